@@ -32,9 +32,9 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     CHECK(player.sees("达成3星可以解锁扫荡功能"));
     player.tap("btn_close");
     player.tap("碎石坡");
-    REQUIRE(player.waitFor("x5"));
+    REQUIRE(player.waitFor("扫荡x5"));  // as many scrolls as there are
     player.tap("扫荡");
-    CHECK(player.sees("x4"));
+    CHECK(player.sees("扫荡x4"));
 }
 
 TEST_CASE("from the city into battle and back to the same place, with new stars") {
@@ -45,6 +45,7 @@ TEST_CASE("from the city into battle and back to the same place, with new stars"
     CHECK(player.sees("0/24"));
     player.tap("林边哨卡");
     REQUIRE(player.waitFor("挑战"));
+    CHECK(player.sees("首胜"));
     player.tap("挑战");
     REQUIRE(player.waitFor("战斗"));
     player.wait(0.5);
@@ -58,6 +59,9 @@ TEST_CASE("from the city into battle and back to the same place, with new stars"
     player.tap("继续");
     REQUIRE(player.waitFor("断桥"));
     CHECK(player.sees("3/24"));
+    player.tap("林边哨卡");
+    REQUIRE(player.waitFor("挑战"));
+    CHECK_FALSE(player.sees("首胜"));
 }
 
 TEST_CASE("who leaves a stage's battle has lost it, and has his strength back at once") {
@@ -149,6 +153,7 @@ TEST_CASE("after a battle the chapter lies as it was left, with what has been wo
     CHECK_FALSE(player.sees("word_tg"));
     player.tap("btn_next");
     CHECK(player.waitFor("碎石坡"));
+    CHECK(player.sees("pa_redpoint"));  // on the way back, to the chests that he has passed by
 }
 
 TEST_CASE("an elite chapter shows its stages over the map, and its box is opened once") {

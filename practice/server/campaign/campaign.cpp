@@ -140,20 +140,36 @@ Value dropped(Call& call, const Stage& stage) {
     return awardFaces(goods);
 }
 
-// Besides, when a stage is won for the first time; some heroes have only waited for that.
+// Some heroes have only waited for a stage's first victory.
+Value whoJoins(const Value& lord, const Stage& stage) {
+    const Value joins = data()["joins"][std::to_string(stage.id)];
+    return joins.present() ? forPeople(joins, isUndead(lord)) : Value();
+}
+
+// Besides, when a stage is won for the first time.
 Value firstSpoils(Call& call, const Stage& stage) {
-    const Value goods = stage.about["first"], joins = data()["joins"][std::to_string(stage.id)];
-    if (joins.present()) welcomeHero(call, forPeople(joins, isUndead(call.lord)).integer());
+    const Value goods = stage.about["first"], hero = whoJoins(call.lord, stage);
+    if (hero.present()) welcomeHero(call, hero.integer());
     addGoods(call, goods);
     return awardFaces(goods);
 }
 
-Value spoilFaces(const Stage& stage) {
-    const Value all = spoilsOf(stage);
-    Value goods = Value::list();
-    for (const Value& row : all.rows()) goods.push(Value::list({row.at(0), spoilsAtOnce(stage)}));
+// What a victory may bring, with its chance; before all that, what the first one will.
+Value spoilFaces(const Value& lord, const Stage& stage) {
+    Value goods = Value::list(), rates = Value::list();
+    const auto add = [&](const Value& row, const std::string& rate) {
+        goods.push(row);
+        rates.push(rate);
+    };
+    if (starsOf(lord, stage.id) == 0) {
+        const Value first = stage.about["first"], hero = whoJoins(lord, stage);
+        if (hero.present()) add(Value::list({"hero", hero}), "首胜");
+        for (const Value& row : first.rows()) add(row, "首胜");
+    }
+    const Value chances = spoilsOf(stage);
+    for (const Value& row : chances.rows()) add(Value::list({row.at(0), spoilsAtOnce(stage)}), row.at(1).text() + "%");
     Value faces = awardFaces(goods);
-    for (std::size_t i = 0; i < faces.size(); ++i) faces.at(i).set("rate", all.at(i).at(1).text() + "%");
+    for (std::size_t i = 0; i < faces.size(); ++i) faces.at(i).set("rate", rates.at(i));
     return faces;
 }
 
@@ -187,7 +203,7 @@ Value stageInfo(Call& call) {
          {"star_rule", "胜利时剩余" + std::to_string(static_cast<int>(100 * kThreeStars)) + "%兵力得3星"},
          {"v_money1", std::to_string(goldOf(stage))},
          {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
-         {"award", spoilFaces(stage)},
+         {"award", spoilFaces(call.lord, stage)},
          {"skip_fight", itemsOf(call.lord, kSkipScroll)},
          {"ap", data()["stamina"]}});
 }
@@ -212,7 +228,7 @@ Value eliteStages(Call& call) {
                                  "[/color]"},
              {"v_money1", std::to_string(goldOf(stage))},
              {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
-             {"award", spoilFaces(stage)},
+             {"award", spoilFaces(call.lord, stage)},
              {"sweep", starsOf(call.lord, stage.id) == kStars ? 2 : 1},
              {"need_ap", data()["stamina"].num() * 2},
              {"stage_time", kTriesADay - doneToday(call.lord, triesDeed(stage.id), call.now)},

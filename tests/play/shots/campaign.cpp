@@ -8,9 +8,9 @@
 namespace qv {
 namespace {
 
-Journey enter(int chapters, std::vector<std::string> taps = {}) {
+Journey enter(int chapters, std::vector<std::string> taps = {}, std::vector<int> starsBeyond = {3, 2, 1, 1}) {
     return [=](Player& player) {
-        conquer(player, chapters, {3, 2, 1, 1});
+        conquer(player, chapters, starsBeyond);
         enterCampaign(player);
         for (const std::string& tap : taps) {
             player.tap(tap);
@@ -58,7 +58,7 @@ const Shot cleared("StageListCtrl_cleared", [](Player& player) {
     player.wait(1.5);
 });
 const Shot detail("StageDetailCtrl", enter(3, {"list_map_4.png", "谷口哨站"}));
-const Shot locked("StageDetailCtrl_locked", enter(3, {"list_map_4.png", "晒骨台"}));
+const Shot locked("StageDetailCtrl_locked", enter(1, {"list_map_2.png", "弃置矿道"}, {3}));
 const Shot sweeps("SweepCtrl", [](Player& player) {
     conquer(player, 3, {3});
     player.server().lastLord()["bag"].set("9620", 30);

@@ -69,8 +69,6 @@ Portrait getHeroScaleAndPoint(const Value& stage) {
     return {1, {}, {}};
 }
 
-std::string scrollText(const Value& data) { return "x" + data["skip_fight"].text("0"); }
-
 }  // namespace
 
 StageDetailCtrl::StageDetailCtrl(Value defStageData, Value parmData)
@@ -161,8 +159,7 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
         place(*box, qvdisplay::newLabel2(I18N("跳过卷轴"), gameSys::fontSize20, gameSys::darkColor), {30, 82}, kByLeft);
     auto* scroll = place<Sprite>(*box, {40 + caption->size().w, 82}, kByLeft, "home/ico_skip.png");
     scrolls_ = place(
-        *box, qvdisplay::newLabel2(scrollText(data), gameSys::fontSize20),
-        {48 + caption->size().w + scroll->size().w, 82}, kByLeft);
+        *box, qvdisplay::newLabel2("", gameSys::fontSize20), {48 + caption->size().w + scroll->size().w, 82}, kByLeft);
     place(
         *box, qvdisplay::newLabel2(I18N("*扫荡不消耗士兵数量"), gameSys::fontSize16, gameSys::darkColor), {30, 30},
         kByLeft);
@@ -175,22 +172,36 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
                 }});
     };
     fileTaskButton(taskSys::StageDetailCtrl_SD1_ID, addWay(93, kOnce, I18N("扫荡")));
-    addWay(37, kTenTimes, I18N("扫荡x10"));
+    many_ = addWay(37, kTenTimes, "");
+    swept_ = data.copy();
+    showScrolls();
     scope().on(eventSys::STAGE_DETAIL_DATA, [this](const Value& left) {
-        if (scrolls_) scrolls_.get()->setText(scrollText(Value{{"skip_fight", left["s"]}}));
+        swept_.set("skip_fight", left["s"]);
+        showScrolls();
     });
+    scope().on(eventSys::NAME_USERAP1, [this](const Value&) { showScrolls(); });
+}
+
+void StageDetailCtrl::showScrolls() {
+    if (!scrolls_ || !many_) return;
+    const Value left = swept_["skip_fight"];
+    scrolls_.get()->setText("x" + left.text("0"));
+    many_.get()->setButtonText(sweepMany(left, swept_["ap"]));
 }
 
 void StageDetailCtrl::sweep(const Value& id, int diff) {
     sendRequest(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", id}}, [=, this](const Value& reply) {
         const Value data = reply["data"];
         if (!data["result"].present()) return;
-        if (scrolls_) scrolls_.get()->setText(scrollText(data));
+        swept_.set("skip_fight", data["skip_fight"]);
+        showScrolls();
         if (diff == kOnce)
             pushScreen("FightOverCtrl", data);
         else
             pushScreen(
-                "SweepCtrl", Value{{"data", data}, {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}}}});
+                "SweepCtrl", Value{
+                                 {"data", data},
+                                 {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}, {"ap", swept_["ap"]}}}});
     });
 }
 

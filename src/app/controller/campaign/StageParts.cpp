@@ -1,5 +1,8 @@
 #include "app/controller/campaign/StageParts.h"
 
+#include <algorithm>
+
+#include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/moneySys.h"
 #include "kit/Money.h"
@@ -50,6 +53,12 @@ void addCost(Node& panel, Vec2 middle, const std::string& title, const char* ico
         AmountLook{.fontSize = gameSys::fontSize18, .iconScale = 0.7f});
     line->setSize({text->size().w + 8 + cost->size().w, 40});
     place(panel, std::move(line), middle);
+}
+
+std::string sweepMany(const Value& scrolls, const Value& cost) {
+    constexpr double kMost = 10;
+    const double rested = USER_DATA["ap1"]["value"].num() / std::max(1.0, cost.num());
+    return I18N("扫荡x%d", static_cast<int>(std::clamp(std::min(scrolls.num(), rested), 1.0, kMost)));
 }
 
 std::unique_ptr<Node> holderOf(const Value& stage, float scale) {

@@ -9,6 +9,7 @@ namespace qv {
 
 void addSpoils(Node& panel, const Value& stage, float top);  // gold, experience and goods: 190 high, as wide as it
 void addCost(Node& panel, Vec2 middle, const std::string& title, const char* icon, const Value& amount);
+std::string sweepMany(const Value& scrolls, const Value& cost);  // "扫荡x10", or as often as scrolls and stamina allow
 std::unique_ptr<Node> holderOf(const Value& stage, float scale);  // as large as he is drawn, standing on its edge
 
 }  // namespace qv

@@ -1,5 +1,6 @@
 #include "app/controller/campaign/SweepCtrl.h"
 
+#include "app/controller/campaign/StageParts.h"
 #include "app/message/award/LevelUpView.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
@@ -70,7 +71,7 @@ void SweepCtrl::createContentView(const Value& data) {
             Vec2{kMiddle + (diff == kOnce ? -90.f : 90.f), 40},
             ButtonOptions{
                 .look = diff == kOnce ? Look::Main : Look::Go,
-                .text = diff == kOnce ? I18N("扫荡") : I18N("扫荡x10"),
+                .text = diff == kOnce ? I18N("扫荡") : sweepMany(data["skip_fight"], stageData_["ap"]),
                 .fontsize = fontSize20,
                 .clickCallback = [this, diff] { requestData(diff); }});
 }
