@@ -47,12 +47,26 @@ void BuidPopCtrl::requestData() {
     sendRequest(serverApi::build_building_queue_panel, {}, [this](const Value& reply) { createView(reply["data"]); });
 }
 
+// While the window is open nothing changes places: a building that can be raised only now comes below the others.
+std::vector<Value> BuidPopCtrl::inOrder(const Value& buildings) {
+    std::vector<Value> rows;
+    const auto place = [this](const Value& row) {
+        return std::ranges::find(order_, row["build_data"]["ico"].integer()) - order_.begin();
+    };
+    for (const Value& row : buildings.rows()) {
+        if (place(row) == std::ssize(order_)) order_.push_back(row["build_data"]["ico"].integer());
+        rows.push_back(row);
+    }
+    std::ranges::stable_sort(rows, {}, place);
+    return rows;
+}
+
 // Drawn anew, the list keeps its place.
 void BuidPopCtrl::createView(const Value& panel) {
     window_.updateTitle(panel["title"].text());
     running_.clear();
     lacking_.clear();
-    const Value rows = panel["building_list"];
+    const std::vector<Value> rows = inOrder(panel["building_list"]);
     const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
     if (list_) list_->remove();
     if (list_) Stage::get().holdTouches();  // "免费" may have become "升级" under the finger
@@ -61,7 +75,7 @@ void BuidPopCtrl::createView(const Value& panel) {
         {.height = kRow,
          .count = rows.size(),
          .stripes = Stripes::SecondRow,
-         .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows.at(i), list); }});
+         .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows[i], list); }});
     list_->setOffset({0, fromTop - list_->inner().size().h});
     updateQueueBtnText();
 }
