@@ -67,10 +67,13 @@ void BuidingUpgradeCtrl::resourcesChanged() {
     if (conditions_ && conditions_->refresh()) scope().after(1, [this] { requestData(); });
 }
 
+// Its own work is done; or another one, and that may be what it has waited for.
 void BuidingUpgradeCtrl::queueRemoved(const Value& removed) {
-    if (!panel_["queue_type"].present() || !panel_["queue_id"].present()) return;
-    if (entryWithId(removed[panel_["queue_type"].text()], panel_["queue_id"]).present())
+    const Value own = panel_["queue_id"];
+    if (own.present() && entryWithId(removed[panel_["queue_type"].text()], own).present())
         scope().after(0.05, [this] { closeSelf(); });
+    else if (!own.present() && (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0 || removed[queueType_].size() > 0))
+        requestData();
 }
 
 void BuidingUpgradeCtrl::press(const Value& button) {
