@@ -289,7 +289,7 @@ void EmailCtrl::deleteMail(const Value& mid) {
 }
 
 void EmailCtrl::collectAll() {
-    if (emailData_.size() == 0) return;
+    if (emailData_.size() == 0) return gqvAlertManager().createAlertView1(I18N("没有信件"));
     ask(serverApi::message_do_get_all_message_award, Value{{"tag", tab()}}, [this](const Value&) {
         if (!tableView_) return;
         for (Value mail : emailData_.rows()) {
@@ -308,7 +308,7 @@ void EmailCtrl::collectAll() {
 }
 
 void EmailCtrl::askToDeleteRead() {
-    if (emailData_.size() == 0) return;
+    if (emailData_.size() == 0) return gqvAlertManager().createAlertView1(I18N("没有信件"));
     gqvAlertManager().ask(
         I18N("清理这一页所有已读的信件？还有附件的会留下"), [this] { deleteRead(); },
         {.action = Value{{"type", buttonLook::kDanger}}});
