@@ -15,11 +15,14 @@
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
+#include "constant/serverApi.h"
 #include "constant/taskSys.h"
+#include "engine/Stage.h"
 #include "kit/qvButton.h"
 #include "kit/text/Formats.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 
@@ -110,6 +113,22 @@ TEST_CASE("work is stopped only by who says so twice") {
     CHECK_FALSE(player.sees("建造中"));
 }
 
+TEST_CASE("an impatient second tap on a window that has closed does not open what lies below") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 3 3"); });
+    openCastle(player);
+    player.net().latency = 0.2;
+    const Vec2 upgrade{319, 91};  // over the chat's last lines
+    player.tap(upgrade);
+    REQUIRE_FALSE(player.sees("升级条件"));
+    player.wait(0.35);
+    Stage::get().touchBegan(1, upgrade);
+    player.wait(0.05);
+    Stage::get().touchEnded(1, upgrade);
+    player.wait(1);
+    CHECK_FALSE(player.sees("最多输入30个字"));
+}
+
 TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands after a restart") {
     Player player;
     raiseCastle(player);
@@ -146,6 +165,42 @@ TEST_CASE("the list of buildings offers an upgrade as soon as what was lacking i
     gives(10000);
     player.wait(3);
     CHECK(player.sees("升级"));
+}
+
+TEST_CASE("a building's window offers its upgrade as soon as builders are free") {
+    Player player;
+    raiseCastle(player);
+    const auto open = [&player](int building) {
+        pushScreen("BuidingUpgradeCtrl", Value{{"building", {{"build_id", building}}}, {"queueType", "1"}});
+        player.wait(1);
+    };
+    open(gameSys::kBUILD_ID_CHENGQIANG);
+    player.tap("升级");
+    open(gameSys::kBUILD_ID_YILIAOSUO);
+    REQUIRE(player.sees("建筑队列已满"));
+    player.wait(120);
+    CHECK_FALSE(player.sees("建筑队列已满"));
+    CHECK(player.sees("升级"));
+}
+
+TEST_CASE("what can be raised only now comes below the buildings that are listed already") {
+    Player player;
+    const auto buildings = [&player](const std::vector<const char*>& names) {
+        player.server().on(serverApi::build_building_queue_panel, [names](Call&) {
+            Value rows = Value::list();
+            for (const char* name : names)
+                rows.push({{"build_data", {{"type", 100}, {"ico", static_cast<int>(name[0])}, {"name", name}}}});
+            return reply({{"building_list", rows}});
+        });
+    };
+    buildings({"Barracks", "Store"});
+    pushScreen("BuidPopCtrl");
+    player.wait(1);
+    buildings({"Barracks", "Academy", "Store"});
+    Loop::get().events.dispatch(eventSys::NAME_QUENEDELDATA, Value{{"1", Value::list({Value{{"id", 1}}})}});
+    player.wait(1);
+    const std::string seen = player.screen();
+    CHECK(seen.find("Store") < seen.find("Academy"));
 }
 
 TEST_CASE("the mystery box waits on while the player is elsewhere") {
