@@ -130,7 +130,10 @@ TEST_CASE("an army beats a monster, is seen fighting, and brings its spoils home
     const double food = USER_DATA["r_money9"]["value"].num();
     REQUIRE(player.waitFor("战争中..", 200));
     CHECK(player.page().mapData().has(monster));
+    player.wait(1);
+    CHECK_FALSE(player.sees("领取"));  // the errand's award: nobody has seen yet how it ends
     REQUIRE(player.waitFor("出征归途", 10));
+    CHECK(player.waitFor("领取", 1));
     CHECK_FALSE(player.page().mapData().has(monster));
     player.wait(200);
     CHECK_FALSE(player.sees("出征归途"));

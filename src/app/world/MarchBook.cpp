@@ -1,5 +1,7 @@
 #include "app/world/MarchBook.h"
 
+#include <algorithm>
+
 #include "app/world/March.h"
 
 namespace qv {
@@ -60,6 +62,12 @@ MarchBook::Due MarchBook::due(double now) {
         due.changed = true;
     }
     return due;
+}
+
+double MarchBook::battleLeft(double now) const {
+    double left = 0;
+    for (const auto& [id, battle] : battles_) left = std::max(left, battle.due - now);
+    return left;
 }
 
 MarchBook::Ask MarchBook::ask(const std::string& id, const Value& march, double now) {
