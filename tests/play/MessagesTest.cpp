@@ -1,12 +1,12 @@
 // What the server says and gives, and where it leads.
 #include <doctest/doctest.h>
 
-#include "app/controller/task/TaskJumps.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/message/alert/Choices.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/PopCtrl.h"
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
@@ -80,10 +80,14 @@ TEST_CASE("a tap on an award closes the view and leaves the tip of what was tapp
 
 TEST_CASE("no task of the day leads through a door that is still shut") {
     Player player({.tutorial = true});
-    goToTask(3);
+    pushScreen("TaskCtrl");
     player.wait(1);
-    CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
+    player.drag({400, 250}, {400, 520});
+    player.wait(1);
+    REQUIRE(player.sees("擂台之上"));
+    player.tap("前往");
     CHECK(player.sees(HOMEMAP_DATA["7"]["tips"].text()));
+    CHECK(player.sees("擂台之上"));
 }
 
 TEST_CASE("a task of the day leads to where it is done") {

@@ -149,7 +149,7 @@ void TaskCtrl::press(const Value& button) {
     if (!url.present()) return;
     if (button["action"].is(kRequest)) {
         sendRequest(url.text(), button["parm"]);
-    } else if (button["action"].is(kJump)) {
+    } else if (button["action"].is(kJump) && !refuseTask(url)) {
         Tutorial::get().goHisWay(false, [this, url] {
             closeSelf();
             goToTask(url);

@@ -35,9 +35,13 @@ void toGuild() {
 
 }  // namespace
 
+bool refuseTask(const Value& number) {
+    const auto door = kDoors.find(number.integer());
+    return door != kDoors.end() && refuseLocked(door->second);
+}
+
 void goToTask(const Value& number) {
     if (!number.isNumber()) return;
-    if (const auto door = kDoors.find(number.integer()); door != kDoors.end() && refuseLocked(door->second)) return;
     switch (number.whole()) {
         case 1:
             return jump(gameSys::kJump_Action_40, {});

@@ -5,6 +5,7 @@
 
 namespace qv {
 
+bool refuseTask(const Value& number);  // true where the door is still shut: the player has been told why
 void goToTask(const Value& number);
 
 }  // namespace qv
