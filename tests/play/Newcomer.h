@@ -44,8 +44,8 @@ private:
         if (sees("英雄考试") && canTap("btn_y_1")) return tapOn("btn_y_1", "answers the examiner");
         if (const Node* pointed = pointedAt(Stage::get().root()))
             return tap(pointed->screenBox().middle(), "follows the hand");
-        if (sees("任意处继续") || sees("upgrade_text") || sees("goontext") || sees("msg_guide") || sees("word_tg") ||
-            (sees("btn_nextpage") && sees("btn_bag_zt")))
+        if (sees("任意处继续") || sees("text_gxhd") || sees("upgrade_text") || sees("goontext") || sees("msg_guide") ||
+            sees("word_tg") || (sees("btn_nextpage") && sees("btn_bag_zt")))
             return tap({568, 40}, "reads on");
         if (sees("lord_bar") && canTap("toguild")) {
             const Node* plate = within(Stage::get().root(), "toguild")->parent();
