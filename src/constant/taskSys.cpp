@@ -64,7 +64,10 @@ constexpr Name kNames[] = {
     NAMED(RecruitArmyPopCtrl_ID),
     NAMED(QueuePopCtrl_ID),
     NAMED(TaskCtrl_ID),
-    NAMED(EquipFunctionCtrl_ID)};
+    NAMED(EquipFunctionCtrl_ID),
+    NAMED(HospitalCtrl_ID),
+    NAMED(HospitalCtrl_HospitalPopCtrl_ID),
+    NAMED(HospitalPopCtrl_ID)};
 #undef NAMED
 
 const Page kPages[] = {
@@ -124,6 +127,8 @@ const Page kPages[] = {
       {HeroFunctionCtrl_PEIYANG_BT_ID, {HeroFunctionCtrl_SELTYPE_ID}},
       {HeroFunctionCtrl_EquipFunctionCtrl_ID, {HeroFunctionCtrl_EQUIP_SEL_ID, HeroFunctionCtrl_EQUIP_DO_ID}}}},
     {"EquipFunctionCtrl", {"HeroFunctionCtrl"}, {}},
+    {"HospitalCtrl", {"HomeMapCtrl"}, {}},
+    {"HospitalPopCtrl", {"HospitalCtrl"}, {}},
 };
 
 constexpr StepOption kOptions[] = {

@@ -131,6 +131,12 @@ inline constexpr int EquipFunctionCtrl_UPStar_ID = 2201;
 inline constexpr int EquipFunctionCtrl_QH_ID = 2202;
 inline constexpr int EquipFunctionCtrl_YJQH_ID = 2203;
 
+inline constexpr int HospitalCtrl_ID = 2300;
+inline constexpr int HospitalCtrl_HospitalPopCtrl_ID = 2301;
+
+inline constexpr int HospitalPopCtrl_ID = 2400;
+inline constexpr int HospitalPopCtrl_ZL_ID = 2401;
+
 // A screen on the way of a task.
 struct Page {
     std::string_view name;                // its controller

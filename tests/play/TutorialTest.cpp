@@ -17,6 +17,8 @@
 #include "kit/Veil.h"
 #include "kit/qvButton.h"
 #include "play/Player.h"
+#include "play/Wounded.h"
+#include "practice/server/Claims.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -156,6 +158,43 @@ TEST_CASE("whoever has gone his own way and done what was asked is shown the way
     player.wait(1);
     player.tap(handOf(*gqvGuideManager().getContentLayer()));
     CHECK(player.waitFor("lord_bar"));
+}
+
+TEST_CASE("the hand leads to what his task asks for, and from there back to the task") {
+    struct Errand {
+        const char* about;
+        int task;
+        const char* screen;  // where it is done
+    };
+    constexpr Errand kErrands[] = {
+        {"a hero drinks his potions", 1003, "HeroFunctionCtrl"},
+        {"a hero puts on what he has", 1008, "HeroFunctionCtrl"},
+        {"soldiers are recruited", 1033, "RecruitArmyCtrl"},
+        {"the wounded are healed", 1032, "HospitalCtrl"},
+    };
+    const auto isOn = [](std::string_view screen) { return gqvLayerManager().topLayer()->name() == screen; };
+    for (const Errand& errand : kErrands) {
+        SUBCASE(errand.about) {
+            Player player;
+            wound(player, {{"101", 12}});
+            player.server().happen(player.server().lastLord(), [&](Call& call) {
+                for (int task = 1001; task < 1060; ++task)
+                    if (task != errand.task) marksOf(call.lord).set(std::to_string(task), 1);
+                return Value();
+            });
+            player.wait(1);
+            player.tap("前往");
+            bool wasThere = false;
+            for (int touches = 0; touches < 9 && !(wasThere && isOn("HomeMapCtrl")); ++touches) {
+                player.wait(1);
+                wasThere = wasThere || isOn(errand.screen);
+                INFO(player.screen());
+                REQUIRE(gqvGuideManager().getContentLayer());
+                player.tap(handOf(*gqvGuideManager().getContentLayer()));
+            }
+            CHECK(isOn("HomeMapCtrl"));
+        }
+    }
 }
 
 TEST_CASE("a hand follows the buttons that its touch unfolds") {

@@ -92,7 +92,10 @@ Value counselFor(const Value& lord) {
     if (woundedOf(lord) >= kManyWounded && moneyOf(lord, "8") >= kMithril && !works(lord, "7"))
         return advise(
             Heal, "治好伤兵",
-            {{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}, {"enter", 1}});
+            {{"code", gameSys::kJump_Action_91},
+             {"build_id", gameSys::kBUILD_ID_YILIAOSUO},
+             {"enter", 1},
+             {"target", taskSys::HospitalPopCtrl_ZL_ID}});
     if (const Value men = recruits(lord); men.present() && !works(lord, gameSys::kBUILD_QUEUE_TYPE2)) return men;
     const auto ofHeroes = [](int target, int tab) {
         Value there = way(target);

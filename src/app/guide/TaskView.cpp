@@ -88,6 +88,11 @@ void TaskView::createTaskView() {
     pointAtButton(task);
 }
 
+void TaskView::pointAgain() {
+    getTaskData().set("showGuide", true);
+    createTaskView();
+}
+
 bool TaskView::belongsHere(const Value& task) const {
     const Value target = task["btn"]["parm"]["target"];
     if (!target.present()) return false;
@@ -111,7 +116,10 @@ void TaskView::taskButtonClick() {
     if (PageCtrl* page = pageOf(*this)) page->clickTaskBtnCallback();
     if (btnFuncStatus_) return;
     const auto done = [](const Value&) { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
-    executeAction(getTaskData()["btn"], {.ok = done});
+    const Value task = getTaskData(), tid = task["tid"];
+    const bool leads = task["status"].is(0);
+    executeAction(task["btn"], {.ok = done});
+    if (leads) Tutorial::get().sendFor(tid);
 }
 
 }  // namespace qv

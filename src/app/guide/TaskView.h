@@ -13,6 +13,7 @@ public:
     TaskView();
 
     void createTaskView();
+    void pointAgain();                                       // at its button, as for a new task
     void setBtnFuncStatus(bool on) { btnFuncStatus_ = on; }  // on: a press only tells the page
     bool getBtnFuncStatus() const { return btnFuncStatus_; }
     qvButton* button() const { return btn_; }  // null while no task shows

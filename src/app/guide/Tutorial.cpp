@@ -4,7 +4,8 @@
 #include <utility>
 
 #include "app/guide/TaskEngine.h"
-#include "app/navigation/BaseCtrl.h"
+#include "app/guide/TaskView.h"
+#include "app/navigation/PageCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -70,6 +71,17 @@ void addText(Node& cover, const Rect& hole, const std::string& text, const Tutor
     cover.adopt(std::move(box));
 }
 
+TaskView* taskBarOf(const BaseCtrl& screen) {
+    const auto* page = dynamic_cast<const PageCtrl*>(&screen);
+    return page ? dynamic_cast<TaskView*>(page->taskView()) : nullptr;
+}
+
+// By a task's pointers.
+bool isLed() {
+    const auto* tasks = TaskEngine::find();
+    return tasks && tasks->leads();
+}
+
 void addFrame(Node& cover, const Rect& place) {
     constexpr float kAround = 10;
     constexpr double kHalf = 0.7;
@@ -90,12 +102,16 @@ bool awardStands() {
 Tutorial::Tutorial() {
     for (const std::string_view event : {eventSys::AWARD_CLOSE, eventSys::GUIDE_DATA})
         scope_.on(event, [this](const Value&) { again(); });
+    scope_.on(eventSys::TASK_LIST, [this](const Value&) {
+        if (errand_.isDone()) again();
+    });
 }
 
 void Tutorial::opened(BaseCtrl& screen) {
     letGo();
     touched_.erase(screen.name());
     seeWay(screen);
+    if (gqvLayerManager().getCount() > 1) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;  // he does not go home
     if (isGuided(screen)) hold_.lay();
     if (!asks(screen)) again();  // one with tabs asks in the next frame
 }
@@ -103,6 +119,7 @@ void Tutorial::opened(BaseCtrl& screen) {
 void Tutorial::seeWay(const BaseCtrl& screen) {
     const bool isCity = screen.name() == kCity, wasHome = std::exchange(atHome_, isCity);
     if (std::exchange(leaves_, false)) return;  // he has told it by the button that he pressed
+    if (isCity || taskBarOf(screen)) errand_ = {};
     if (isCity)
         way_ = Way::WithLessons;
     else if (wasHome && !touched_.contains(kCity))  // no hand has led him here
@@ -123,24 +140,36 @@ void Tutorial::ready(BaseCtrl& shown) {
     if (telling_ && gqvGuideManager().getContentLayer()) return;
     letGo();
     if (awardStands()) return;
-    const auto* tasks = TaskEngine::find();
-    if (GUIDE_DATA.json() != left_ && !(tasks && tasks->leads())) way_ = Way::WithLessons;
+    if (GUIDE_DATA.json() != left_ && !isLed()) way_ = Way::WithLessons;
+    seeErrand();
     if (isGuided(*top))
         show(*top);
     else if (gqvGuideManager().kGUIDE_HOME_TASK_STATUS && way_ == Way::WithLessons)
         pointHome(*top);
+    if (taskBarOf(*top)) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;
 }
 
-// The tutorial has ended for now: his task goes on with him.
+// After a battle, not above its result.
+void Tutorial::seeErrand() {
+    if (!errand_.isDone() || gqvSceneManager().getCureSceneName() == "FightingScene") return;
+    errand_ = {};
+    gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
+    way_ = Way::WithLessons;
+}
+
+// What he came for is done: his task goes on with him.
 void Tutorial::pointHome(BaseCtrl& screen) {
-    if (screen.name() != kCity) return screen.showGuildBackView({}, false);
-    gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;
-    if (const Node* task = screen.getTaskButton(kHisTask, {}))
-        pointer_ = gqvGuideManager().createCoverByRect({.rect = qvGuideManager::getRect(task), .force = false});
+    static const TutorialStep kBack{"", kGUIDE_ID_NEWBIE, kWayBack, {.free = true}};
+    if (TaskView* bar = taskBarOf(screen))
+        bar->pointAgain();
+    else if (screen.guildbackBtn)
+        pointAt(screen, *screen.guildbackBtn, kBack);
 }
 
 void Tutorial::cameBack() {
-    if (const BaseCtrl* top = gqvLayerManager().topLayer(); top && top->name() == kCity) {
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    if (top && taskBarOf(*top)) errand_ = {};
+    if (top && top->name() == kCity) {
         way_ = Way::WithLessons;
         atHome_ = true;
         touched_.erase(top->name());
@@ -156,12 +185,15 @@ void Tutorial::setOut(Way way) {
 void Tutorial::goHisWay(bool hasGoal, const std::function<void()>& go) {
     if (pressed_) return go();  // it is the tutorial's way too
     letGo();
+    errand_ = {};
     leaves_ = true;
     const Way way = hasGoal ? Way::ToGoal : Way::Alone;
     setOut(way);
     go();
     setOut(way);  // windows that closed for it are no coming back
 }
+
+void Tutorial::sendFor(const Value& tid) { errand_ = Errand(tid); }
 
 bool Tutorial::isWanted(const TutorialStep& step, const BaseCtrl& screen) const {
     const bool callsAway = step.button == kWayBack || screen.name() == kCity;
@@ -264,6 +296,7 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
 void Tutorial::touched(BaseCtrl& screen, const TutorialStep& step) {
     touched_[screen.name()] = step.button;
     pressed_ = true;
+    if (screen.name() == kCity && step.button != kHisTask) errand_ = Errand(step.guide);
     scope_.after(0, [this] { pressed_ = false; });
     place_ = {};  // the next button may begin where this one stands
     if (step.how.home) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;

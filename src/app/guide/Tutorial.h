@@ -12,6 +12,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/guide/Errand.h"
 #include "app/guide/qvGuideManager.h"
 #include "base/Life.h"
 #include "base/Single.h"
@@ -75,6 +76,7 @@ public:
     // way that he takes from the city by himself, the lesson that he has left calls him back only when he is there
     // again.
     void goHisWay(bool hasGoal, const std::function<void()>& go);
+    void sendFor(const Value& tid);  // by the task bar; once it is done he is shown the way back there
 
 private:
     enum class Way { WithLessons, Alone, ToGoal };
@@ -88,6 +90,7 @@ private:
     void tell(const Value& guide, const Value& story);
     bool arrives(const Node& button);
     void pointAt(BaseCtrl&, const Node& button, const TutorialStep&);
+    void seeErrand();
     void pointHome(BaseCtrl&);
     void touched(BaseCtrl&, const TutorialStep&);
 
@@ -101,8 +104,9 @@ private:
     std::string left_;                      // the guide that was on when he set out; a new one is heard anywhere
     bool leaves_ = false, atHome_ = false;  // no page has opened yet on his way; the last one was the city
     bool pressed_ = false;                  // what a hand pointed at, in this frame
-    Rect place_{};                          // of a button that still moves
-    int looks_ = 0;                         // at it
+    Errand errand_;
+    Rect place_{};   // of a button that still moves
+    int looks_ = 0;  // at it
     Scope scope_;
 };
 

@@ -12,6 +12,7 @@
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -71,6 +72,7 @@ void HospitalCtrl::addFrame() {
         ButtonOptions{
             .normalPath = "home/btn_bz_2.png", .text = I18N("治 疗"), .clickCallback = [this] { openList(); }});
     heal_->setVisible(false);
+    fileTaskButton(taskSys::HospitalCtrl_HospitalPopCtrl_ID, heal_);
 }
 
 void HospitalCtrl::show(const Value& panel) {

@@ -12,6 +12,7 @@
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
+#include "constant/taskSys.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
@@ -85,6 +86,7 @@ void HospitalPopCtrl::addButtons() {
     button(110, Look::Go, I18N("全 部"), [this] { chooseAll(); });
     button(kAtOnce, Look::Quiet, I18N("立即治疗"), [this] { heal(true); });
     button(kInTime, Look::Main, I18N("治 疗"), [this] { heal(false); });
+    fileTaskButton(taskSys::HospitalPopCtrl_ZL_ID, buttons_.back());
     const auto price = [&](float x, int money) {
         place(content, qvdisplay::newLabel2(I18N("消耗"), fontSize18, darkColor), {x - 14, kPrices}, kByRight);
         return place(

@@ -244,7 +244,11 @@ void HomeMapCtrl::showJumpPage(int from, const Value& data) {
 
 // Its page, its higher level, or, when the task does not say, the building itself.
 void HomeMapCtrl::showBuilding(int id, const Value& task) {
-    if (task["enter"].is(1) && !refuseLocked(std::to_string(id))) return enter(id);
+    if (task["enter"].is(1) && !refuseLocked(std::to_string(id))) {
+        if (const taskSys::Page* goal = taskSys::findPage(taskSys::getPageIDWithTaskID(task["target"].integer())))
+            TaskEngine::get().goOnIn(goal->forms.front(), task);  // opens from the building's own page
+        return enter(id);
+    }
     if (task["target"].is(taskSys::BuidingUpgradeCtrl_SJ_ID)) {
         const bool grows = QUEUE_DATA[kBUILD_QUEUE_TYPE1][std::to_string(id) + "_0"].present();
         if (!grows) TaskEngine::get().goOnIn("BuidingUpgradeCtrl", task);  // else he sees how far, and what hurries it
