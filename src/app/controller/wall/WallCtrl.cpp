@@ -136,14 +136,15 @@ void WallCtrl::createView(const Value& wall) {
 }
 
 void WallCtrl::addGains(const Value& wall) {
-    constexpr float kWidth = 235, kHead = 50, kRow = 25, kEdge = 16;
+    constexpr float kWidth = 235, kHead = 42, kRow = 22, kFoot = 20, kEdge = 24;  // clear of the frame's curls
     const Value gains = wall["info"];
-    const float height = kHead + 14 + kRow * static_cast<float>(std::max<std::size_t>(2, gains.size()));
-    Node* panel = place(*view_, qvdisplay::createScale9Back10({kWidth, height}), {16, size().h - 12}, kByTopLeft);
-    place(*panel, qvdisplay::newLabel2(I18N("增益"), fontSize18, yellowColor2), {kWidth / 2, height - 26});
+    const float height = kHead + kFoot + kRow * static_cast<float>(std::max<std::size_t>(2, gains.size()));
+    Node* panel = place(*view_, qvdisplay::createScale9Back10({kWidth, height}), {16, size().h - 6}, kByTopLeft);
+    place(*panel, qvdisplay::newLabel2(I18N("增益"), fontSize18, yellowColor2), {kWidth / 2, height - 24});
     if (!gains.present())
         place(
-            *panel, qvdisplay::newLabel2(wall["msg1"], fontSize18, darkColor), {kWidth / 2, (height - kHead + 14) / 2});
+            *panel, qvdisplay::newLabel2(wall["msg1"], fontSize18, darkColor),
+            {kWidth / 2, (height - kHead + kFoot) / 2});
     float y = height - kHead - kRow / 2;
     for (const Value& gain : gains.rows()) {
         place(*panel, qvdisplay::newLabel2(gain["title"], fontSize18, darkColor), {kEdge, y}, kByLeft);
