@@ -358,11 +358,20 @@ TEST_CASE("the tutorial has the first hero change places before anybody fights, 
 
 TEST_CASE("whoever wants to arm a hero for whom nobody is left reads where soldiers come from") {
     Player player;
-    player.server().lastLord()["troops"].erase("301");  // his riders
-    pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
-    player.wait(1);
-    player.tap("一键上兵");
-    CHECK(player.sees("去兵营招募"));
+    Value lord = player.server().lastLord();
+    const auto advice = [&](const char* words) {
+        pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
+        player.wait(1);
+        player.tap("一键上兵");
+        CHECK(player.sees(words));
+        player.tap("btn_close");
+    };
+    lord["troops"].erase("301");  // his riders
+    advice("去兵营招募");
+    lord.set("wounded", Value{{"301", 5}});
+    advice("去医疗所");
+    lord.set("marches", Value{{"7", {{"id", 7}, {"time", 4e9}, {"bands", Value::list({"3_301_5"})}}}});
+    advice("部队还在城外");
 }
 
 TEST_CASE("whoever asks for a hero gets the one that was confirmed") {

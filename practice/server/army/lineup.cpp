@@ -41,16 +41,25 @@ Value freeTroops(const Value& lord, const std::string& team) {
     return list;
 }
 
+// Where the men are whom a hero misses.
+std::string wayToSoldiers(const Value& lord) {
+    const Value marches = lord["marches"];
+    for (const std::string& id : marches.keys())
+        if (marches[id]["bands"].size() > 0) return "部队还在城外，等他们回城吧";
+    return woundedOf(lord) > 0 ? "去医疗所治疗伤兵吧" : "去兵营招募一些吧";
+}
+
 Value page(Call& call) {
     const std::string team = teamOf(call);
     Value heroes = Value::list();
     for (const Value& hero : heroesOf(call.lord)) heroes.push(heroCard(call.lord, hero));
     return reply(
-        {{"msg1", "没有可以上阵的士兵，去兵营招募一些吧"},
+        {{"msg1", "没有可以上阵的士兵，" + wayToSoldiers(call.lord)},
          {"msg2", "这位英雄带不了更多士兵了"},
          {"msg3", "阵容还没有保存，确定离开吗？"},
          {"msg4", "同一位英雄只能上阵一次"},
          {"msg5", "把英雄拖到这里"},
+         {"why_idle", "有英雄没有可带的士兵，" + wayToSoldiers(call.lord)},
          {"home_better", teamPower(call.lord, "1") > teamPower(call.lord, team) ? 1 : 0},
          {"team_data", cells(call.lord, team)},
          {"hero_list", heroes},

@@ -115,8 +115,7 @@ void FightLineupTeamCtrl::arm() {
     best_->updateRedDot(0);
     if (!loaded_) return;
     team_.arm();
-    if (team_.hasIdleHero())
-        gqvAlertManager().createAlertView1(I18N("有英雄没有可带的士兵，请去兵营招募，或到医疗所治疗伤兵"));
+    if (team_.hasIdleHero()) gqvAlertManager().createAlertView1(team_.whyIdle());
     show();
     exeTaskNext();
 }

@@ -190,7 +190,7 @@ void LineupTeamCtrl::arm() {
     if (!team_.changed() && !team_.hasSoldiers())
         toast(texts_["msg1"]);
     else if (team_.hasIdleHero())
-        toast(I18N("有英雄没有可带的士兵，请去兵营招募，或到医疗所治疗伤兵"));
+        toast(team_.whyIdle());
 }
 
 void LineupTeamCtrl::save() {

@@ -55,6 +55,7 @@ void TeamModel::load(const Value& data) {
     working_ = reference_.copy();
     heroes_ = listOf(data["hero_list"]);
     stock_ = listOf(data["army_list"]);
+    whyIdle_ = data["why_idle"];
     for (const Value& cell : working_.rows())
         if (Value hero = entryOf(heroes_, cell["bid"]); hero.present()) hero.set("active", 1);
 }
