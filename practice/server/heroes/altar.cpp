@@ -110,13 +110,14 @@ Value offersShown(const Value& lord) {
         const Value offer = altar["offers"].at(i);
         const HeroKind kind = heroKind(offer["cid"].integer());
         Value soul = itemFace(soulOf(kind.heroClass)), row = heroFace(kind);
-        soul.set("num", priceOf(kind));
+        const bool isAwaited = awaitedHero(lord).is(kind.cid);  // comes at once, and for nothing
+        soul.set("num", isAwaited ? 0 : priceOf(kind));
         row.merge(Value::record(
             {{"pos", static_cast<int>(i) + 1},
              {"status", offer["status"]},
              {"soul", soul},
-             {"free_status", 1},
-             {"free_need_time", kind.quality <= 2 ? walkOf(lord, offer) : 0}}));
+             {"free_status", isAwaited ? 0 : 1},
+             {"free_need_time", kind.quality <= 2 && !isAwaited ? walkOf(lord, offer) : 0}}));
         offers.push(row);
     }
     return offers;
@@ -184,9 +185,9 @@ Value recruit(Call& call) {
     Value offer = offerOf(call);
     if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
     const HeroKind kind = heroKind(offer["cid"].integer());
-    const int soul = soulOf(kind.heroClass);
-    if (itemsOf(call.lord, soul) < priceOf(kind)) return lacking(soul);
-    addItems(call.lord, soul, -priceOf(kind));
+    const int soul = soulOf(kind.heroClass), price = awaitedHero(call.lord).is(kind.cid) ? 0 : priceOf(kind);
+    if (itemsOf(call.lord, soul) < price) return lacking(soul);
+    addItems(call.lord, soul, -price);
     offer.set("status", Woken);
     wake(call, kind.cid);
     return reply(panel(call));

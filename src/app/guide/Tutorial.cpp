@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/guide/GuideHand.h"
 #include "app/guide/TaskEngine.h"
 #include "app/guide/TaskView.h"
 #include "app/navigation/PageCtrl.h"
@@ -52,22 +53,28 @@ bool isCovered(const Node& button, const BaseCtrl& screen) {
     return false;
 }
 
-// On the side with more room, wholly on the screen; beside a strip that runs across it, above or below.
-void addText(Node& cover, const Rect& hole, const std::string& text, const TutorialStep::How& how) {
-    constexpr float kGap = 30, kEdge = 8, kHand = 80;
+// Beside it, where they hide least, wholly on the screen.
+void addText(Node& cover, const Rect& hole, const Rect& hand, const std::string& text, float width) {
+    constexpr float kGap = 30, kEdge = 8;
     if (text.empty()) return;
-    auto box = qvGuideManager::createRichNode(text, {how.textWidth, 0});
+    auto box = qvGuideManager::createRichNode(text, {width, 0});
     const Size size = box->size(), view = Stage::get().view();
     const Vec2 middle = hole.middle();
-    Vec2 at{middle.x > view.w / 2 ? hole.x - kGap - size.w : hole.x + hole.w + kGap, middle.y - size.h / 2};
-    if (hole.w > view.w / 2)
-        at = {(view.w - size.w) / 2, middle.y > view.h / 2 ? hole.y - kGap - size.h : hole.y + hole.h + kGap};
-    if (how.below) at = {middle.x - size.w / 2, hole.y - kGap - size.h};
-    if (how.above) at = {middle.x - size.w / 2, middle.y + kHand + kGap};
+    const float above = std::max(hole.y + hole.h, hand.y + hand.h), below = std::min(hole.y, hand.y);
+    const Vec2 right{hole.x + hole.w + kGap, middle.y - size.h / 2}, left{hole.x - kGap - size.w, right.y};
+    const Vec2 upper{middle.x - size.w / 2, above + kGap}, lower{upper.x, below - kGap - size.h};
+    const Vec2 higher{upper.x, upper.y + size.h};
+    const bool isLeft = middle.x > view.w / 2;
+    std::vector<Rect> places;
+    for (const Vec2 corner : {isLeft ? left : right, isLeft ? right : left, lower, upper, higher})
+        places.push_back(
+            {std::clamp(corner.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
+             std::clamp(corner.y, kEdge, std::max(kEdge, view.h - size.h - kEdge)), size.w, size.h});
+    std::vector<Rect> kept = signsInSight();
+    kept.insert(kept.end(), {hole, hole, hand, hand});  // these above all
+    const Rect place = clearest(places, kept);
     box->setAnchor({0, 0});
-    box->setPosition(
-        {std::clamp(at.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
-         std::clamp(at.y, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
+    box->setPosition({place.x, place.y});
     cover.adopt(std::move(box));
 }
 
@@ -283,7 +290,9 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
     // Beside the whole task bar, so that he can read the task.
     const Rect kept = step.button == kHisTask ? qvGuideManager::getRect(button.parent()) : place;
     if (!step.how.text.empty())
-        addText(*shown, kept, qvGuideManager::getGuide(step.guide)[step.how.text].text(), step.how);
+        addText(
+            *shown, kept, handArea(place.middle(), clearestSide(place.middle())),
+            qvGuideManager::getGuide(step.guide)[step.how.text].text(), step.how.textWidth);
     if (step.how.dialog) gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
     for (Node* node = isForced(step) ? button.parent() : nullptr; node; node = node->parent())
         if (auto* list = dynamic_cast<ScrollView*>(node); list && list->draggable()) {

@@ -42,8 +42,6 @@ struct TutorialStep {
         std::string_view story{};  // field of the guide's record with lines that are told first
         std::string_view text{};   // the same, of a text beside the button
         float textWidth = 250;
-        bool above = false;     // the text stands above the hand, since other buttons are beside this one
-        bool below = false;     // or below the button
         bool stays = false;     // the pointer stays after the touch, until the answer has come
         bool explains = false;  // frames the button; a touch anywhere goes on
         bool dialog = false;    // the next dialog belongs to the step too

@@ -38,10 +38,7 @@ const TutorialStep kSteps[] = {
     {"HomeMapCtrl", kSoldiersJoin, HomeMapCtrl_FightLineupTeamCtrl_ID},
     {"HomeMapCtrl", kNewHero, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
     {"HomeMapCtrl", kNewHero, HomeMapCtrl_BUILD_ID, {.story = "content1"}},
-    {"HomeMapCtrl",
-     kHeroJoins,
-     HomeMapCtrl_FightLineupTeamCtrl_ID,
-     {.story = "content1", .text = "content2", .above = true}},
+    {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_FightLineupTeamCtrl_ID, {.story = "content1", .text = "content2"}},
     {"HomeMapCtrl", kEliteStage, HomeMapCtrl_StageMapCtrl_ID, {.after = HomeMapCtrl_MENU2_ID}},
     {"HomeMapCtrl", kEliteStage, HomeMapCtrl_MENU2_ID, {.story = "content1"}},
     {"HomeMapCtrl", kBlueprint, HomeMapCtrl_BagContentCtrl_ID},
@@ -79,7 +76,7 @@ const TutorialStep kSteps[] = {
     {"RecruitArmyCtrl", kFirstSoldiers, RecruitArmyCtrl_QueuePopCtrl_ID, {.only = recruits, .text = "content5"}},
     {"RecruitArmyCtrl", kFirstSoldiers, RecruitArmyCtrl_ZMBT_ID, {.text = "content4"}},
     {"RecruitArmyPopCtrl", kFirstSoldiers, RecruitArmyPopCtrl_ZM_ID, {.stays = true}},
-    {"QueuePopCtrl", kFirstSoldiers, QueuePopCtrl_jS_ID, {.text = "content6", .below = true, .stays = true}},
+    {"QueuePopCtrl", kFirstSoldiers, QueuePopCtrl_jS_ID, {.text = "content6", .stays = true}},
     {"QueuePopCtrl", kFirstSoldiers, kWayBack},
     {"BuidingSpeedCtrl", kFirstSoldiers, kWanted, {.stays = true, .free = true}},  // a sandglass, if he has one
     {"BuidingSpeedCtrl",
@@ -104,7 +101,7 @@ const TutorialStep kSteps[] = {
 
     // heroes: a new one, a higher level
     {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},
-    {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .below = true, .stays = true}},
+    {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .stays = true}},
     {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3"}},
     {"RecruitHeroCtrl", kNewHero, kLookAt, {.text = "content2", .textWidth = 350, .explains = true}},
     {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},
@@ -115,11 +112,11 @@ const TutorialStep kSteps[] = {
     {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_SELTYPE_ID, {.type = kLevelTab, .stays = true}},
 
     // equipment: combined from a blueprint, forged, worn, strengthened
-    {"BagContentCtrl", kBlueprint, BagContentCtrl_HCBT_ID, {.after = kWanted, .text = "content2", .stays = true}},
     {"BagContentCtrl", kBlueprint, kWanted},
     {"BagContentCtrl", kBlueprint, BagContentCtrl_SELTYEP_ID, {.type = kBlueprints, .stays = true}},
-    {"BagContentCtrl", kForging, kDoIt, {.after = kWanted}},
+    {"BagContentCtrl", kBlueprint, BagContentCtrl_HCBT_ID, {.text = "content2", .stays = true}},
     {"BagContentCtrl", kForging, kWanted, {.text = "content2"}},
+    {"BagContentCtrl", kForging, kDoIt},
     {"BlackSmithCtrl", kForging, kQueue, {.only = forges, .text = "content4"}},
     {"BlackSmithCtrl", kForging, kDoIt, {.after = kLookAt, .stays = true}},
     {"BlackSmithCtrl", kForging, kLookAt, {.text = "content3", .explains = true}},
@@ -131,8 +128,8 @@ const TutorialStep kSteps[] = {
     {"BlackSmithCtrl", kWearing, kWayBack, {.story = "content1"}},
     {"HeroListCtrl", kWearing, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kWearing, kWanted, {.text = "content2"}},
-    {"BagContentCtrl", kWearing, kDoIt, {.after = kWanted, .stays = true}},
-    {"BagContentCtrl", kWearing, kWanted},
+    {"BagContentCtrl", kWearing, kWanted},  // until it is chosen
+    {"BagContentCtrl", kWearing, kDoIt, {.stays = true}},
     {"HeroListCtrl", kStrengthening, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
     {"HeroFunctionCtrl", kStrengthening, kWanted, {.text = "content2"}},
@@ -144,7 +141,7 @@ const TutorialStep kSteps[] = {
     {"EquipFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
 
     // the first army into the world: a general, his soldiers, a second general
-    {"WorldBZCtrl", kFirstMarch, kLookAt, {.after = kWanted, .text = "content3", .below = true, .explains = true}},
+    {"WorldBZCtrl", kFirstMarch, kLookAt, {.after = kWanted, .text = "content3", .explains = true}},
     {"WorldBZCtrl", kFirstMarch, kWanted, {.text = "content2", .free = true}},
     {"WorldBZCtrl", kFirstMarch, kRefresh, {.text = "content4", .free = true}},
     {"WorldBZCtrl", kFirstMarch, kDoIt, {.text = "content5", .stays = true, .free = true}},

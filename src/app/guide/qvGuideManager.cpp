@@ -4,6 +4,7 @@
 #include <array>
 #include <memory>
 
+#include "app/guide/GuideHand.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
@@ -11,7 +12,6 @@
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
-#include "engine/Frames.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -24,9 +24,8 @@ namespace qv {
 namespace {
 
 constexpr const char* kCoverName = "cover_layer_name";
-constexpr int kFromBelow = 3, kFromLeft = 4;  // pointers, which otherwise come from above
-constexpr float kHand = 100;                  // as wide as it is
-constexpr Colour kSpeaker{154, 52, 26};       // his name, on paper
+constexpr int kFromBelow = 3;            // a pointer, which otherwise comes from above
+constexpr Colour kSpeaker{154, 52, 26};  // his name, on paper
 
 struct Kind {
     GuideKind kind;
@@ -206,10 +205,8 @@ Node* addHole(Node* cover, const GuideCover& options) {
                            .touchBeginCallback = letThrough(cover, options.force),
                            .clickCallback = pressed});
     zone->setZ(1000);
-    const Vec2 at = hole.middle();  // near an edge there is no room for the hand beyond it
-    const bool atTop = at.y > cover->size().h - kHand && at.x > kHand, atRight = at.x > cover->size().w - kHand;
-    const int from = atTop ? kFromBelow : atRight && options.iconType != kFromBelow ? kFromLeft : options.iconType;
-    Node* pointer = zone->add(qvGuideManager::getGuideIconNode(from));
+    const HandSide usual = options.iconType == kFromBelow ? HandSide::LowerLeft : HandSide::UpperRight;
+    Node* pointer = zone->add(newHand(clearestSide(hole.middle(), usual)));
     pointer->setPosition({hole.w / 2, hole.h / 2});
     return pointer;
 }
@@ -402,24 +399,6 @@ std::unique_ptr<Node> qvGuideManager::createRichNode(const std::string& text, Si
     place(*box, std::move(content), {size.w / 2, size.h / 2});
     box->setVisible(!text.empty());
     return box;
-}
-
-std::unique_ptr<Node> qvGuideManager::getGuideIconNode(int type) {
-    constexpr float kSize = 130;
-    auto icon = std::make_unique<Node>();
-    icon->setSize({kSize, kSize});
-    icon->setAnchor({0.5f, 0.5f});
-    auto* ring = place<Sprite>(*icon, {kSize / 2, kSize / 2}, kByMiddle);
-    ring->run(forever(playFrames("animation/ani_qzyd.plist", 0.09)));
-
-    auto* hand = place<Sprite>(*icon, {kSize / 2, kSize / 2}, kByMiddle, "home/toguild.png");
-    const bool fromBelow = type == kFromBelow, mirrored = fromBelow || type == kFromLeft;
-    const Vec2 way = fromBelow ? Vec2{-30, -30} : Vec2{0, 30};
-    hand->setAnchor({mirrored ? 1.f : 0.f, 0});
-    hand->setFlip(mirrored, false);
-    if (fromBelow) hand->setRotation(-90);
-    hand->run(forever(seq(moveBy(way, 0.4), moveBy(way * -1, 0.4))));
-    return icon;
 }
 
 bool qvGuideManager::isPartOf(const Node* node, const Node& whole) {

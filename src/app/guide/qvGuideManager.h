@@ -74,7 +74,7 @@ struct GuideCover {
     bool noTouchZone = false;       // neither pointer nor hole
     bool touchzoneSwallow = false;  // the button below the hole gets nothing
     bool noClear = false;           // a forced cover stays after the touch on its hole
-    int iconType = 0;               // pointer: 3 comes from the lower left, all others from above
+    int iconType = 0;               // pointer: 3 comes from the lower left, all others from above, if there is room
     std::vector<Weak<Node>> elsewhere{};  // buttons that can be touched instead; they end the cover
     Callback<> callback{};                // after a touch on the hole, before the button below handles it
     Callback<> coverCallback{};           // after a touch beside it
@@ -111,7 +111,6 @@ public:
     void setGuideIconVisible(bool);
 
     static std::unique_ptr<Node> createRichNode(const std::string& text, Size area = {}, float fontSize = 18);
-    static std::unique_ptr<Node> getGuideIconNode(int type = 0);
     static Rect getRect(const Node*);     // of a button, for its hole
     static bool isOnItsWay(const Node&);  // a button that still moves to its place
     static bool isPartOf(const Node*, const Node& whole);

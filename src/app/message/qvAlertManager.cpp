@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/guide/GuideHand.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/message/alert/AlertParts.h"
 #include "app/message/alert/Banners.h"
@@ -80,7 +81,7 @@ public:
             }
         if (!first) return;
         first->setTouchEnabled(true);
-        add(qvGuideManager::getGuideIconNode())->setPosition(first->position());
+        add(newHand())->setPosition(first->position());
         scope_.on(eventSys::NAME_QUENEDELDATA, [&dialog](const Value&) {
             if (QUEUE_DATA[gameSys::kBUILD_QUEUE_TYPE2].size() == 0) dialog.remove();
         });

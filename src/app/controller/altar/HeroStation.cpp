@@ -91,13 +91,16 @@ void HeroStation::addPrice() {
                                                  }});
     };
     const Value soul = hero_["soul"];
-    frame(x);
-    auto* icon = place<FaceButton>(
-        *content_, {x - 26, kPrice}, kByMiddle, soul, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
-    icon->setNumVisibleMethod(false);
-    icon->setScale(0.5f);
-    price_ = place(
-        *content_, qvdisplay::newLabel2("x" + soul["num"].text("0"), gameSys::fontSize20), {x + 2, kPrice}, kByLeft);
+    if (soul["num"].num() > 0) {
+        frame(x);
+        auto* icon = place<FaceButton>(
+            *content_, {x - 26, kPrice}, kByMiddle, soul,
+            FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
+        icon->setNumVisibleMethod(false);
+        icon->setScale(0.5f);
+        price_ = place(
+            *content_, qvdisplay::newLabel2("x" + soul["num"].text(), gameSys::fontSize20), {x + 2, kPrice}, kByLeft);
+    }
     const bool paid = hero_["free_status"].num() == 1;
     recruit_ = button(paid ? "招 募" : "免 费", paid ? Look::Main : Look::Go, x, Recruit::ForSouls);
     if (wait <= 0) return;

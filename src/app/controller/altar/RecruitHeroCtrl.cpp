@@ -26,6 +26,15 @@
 
 namespace qv {
 
+namespace {
+
+// The lesson's hero stays, whoever else is called.
+bool isAwaited(const Value& offer) {
+    return offer["cid"].sameText(qvGuideManager::getGuide(kGUIDE_ID_RECRUIT_HERO)["parm"]["card_id"]);
+}
+
+}  // namespace
+
 RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
     actions_ = {
         .recruit = [this](const Value& offer, Recruit how) { recruit(offer, how); },
@@ -138,7 +147,7 @@ void RecruitHeroCtrl::callOthers() {
     bool isMissed = false;
     std::string leaving;
     for (const Value& offer : panel_["recruit_data"].rows()) {
-        if (!offer["status"].is(kOfferOpen)) continue;
+        if (!offer["status"].is(kOfferOpen) || isAwaited(offer)) continue;
         isMissed = isMissed || offer["free_need_time"].num() > 0 || offer["sort"].num() >= kFine;
         leaving += (leaving.empty() ? "" : "、") + offer["name"].text();
     }

@@ -55,6 +55,7 @@ void BagContentCtrl::onQVEnter() {
                     if (thing["bid"].sameText(chosen_)) return;
                     chosen_ = thing["bid"];
                     showChosen();
+                    Tutorial::get().again();
                 },
             .dotted = canBeCombined,
             .lastShown =
@@ -144,10 +145,12 @@ void BagContentCtrl::showChosen() {
 
 Node* BagContentCtrl::getTaskButton(int step, const Value& task) {
     if (!grid_) return nullptr;
-    if (step == kDoIt || step == taskSys::BagContentCtrl_HCBT_ID) return panel_ ? panel_.get()->mainButton() : nullptr;
-    if (step != kWanted) return BaseCtrl::getTaskButton(step, task);
     const Value things = things_.items(), wanted = task["card_id"];
-    for (std::size_t i = 0; wanted.present() && i < things.size(); ++i)
+    const bool isChosen = !wanted.present() || things.at(placeOf(things, chosen_, 0))["cid"].sameText(wanted);
+    if (step == kDoIt || step == taskSys::BagContentCtrl_HCBT_ID)
+        return panel_ && isChosen ? panel_.get()->mainButton() : nullptr;
+    if (step != kWanted) return BaseCtrl::getTaskButton(step, task);
+    for (std::size_t i = 0; !isChosen && i < things.size(); ++i)
         if (things.at(i)["cid"].sameText(wanted)) return grid_->reveal(i);
     return nullptr;
 }
