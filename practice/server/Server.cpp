@@ -75,6 +75,16 @@ constexpr std::string_view kOnlyInReplies[] = {"ok", "data", "award", "c_action"
 
 std::optional<Random> repeated;  // instead of the system's numbers
 
+struct Deeper {
+    explicit Deeper(int& depth) : depth_(++depth) {}
+    ~Deeper() { --depth_; }
+    Deeper(const Deeper&) = delete;
+    Deeper& operator=(const Deeper&) = delete;
+
+private:
+    int& depth_;
+};
+
 }  // namespace
 
 std::string randomToken() {
@@ -249,10 +259,11 @@ void Server::happen(const Value& lord, const Handler& handler) {
     if (reaches) send(uid, serverApi::PK_ClientWorldNotify, news);
     if (!reaches || missed.size() > 0)
         call.lord.set("missed", Value{{"reply", missed}, {"tables", reaches ? Value() : Value(1)}});
-    world_.save();
+    if (handling_ == 0) world_.save();
 }
 
 Value Server::handled(const Handler& handler, Call& call) {
+    const Deeper deeper(handling_);
     if (!call.lord.present()) {
         Value answer = handler(call);
         if (!answer["ok"].present()) answer.set("ok", 1);

@@ -134,6 +134,7 @@ private:
     std::map<std::string, std::function<void(Call&, const Value&)>, std::less<>> whenDone_;
     std::vector<std::function<void(Server&)>> eachSecond_;
     double passed_ = 0;
+    int handling_ = 0;  // one thing may bring about another; the world is saved when all has happened
     std::vector<Update> updates_;
     std::map<std::string, std::string, std::less<>> files_;  // by path, to be downloaded
     Troubles troubles_;
