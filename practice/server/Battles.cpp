@@ -201,6 +201,16 @@ Value sent(Call& call, const Value& record, Value battle) {
     return Value{{"fight", encryptData(marked.json(), call.server.settings().cipherKey)}};
 }
 
+double fallenOf(const fight::BattleSim& battle, fight::Side side) {
+    double all = 0, fallen = 0;
+    for (const fight::UnitState& unit : battle.units()) {
+        if (unit.hero || battle.armies()[static_cast<std::size_t>(unit.army)].side != side) continue;
+        ++all;
+        fallen += unit.alive ? 0 : 1;
+    }
+    return fallen / std::max(1.0, all);
+}
+
 }  // namespace
 
 std::vector<Fighter> fightersOf(const Value& lord, const std::string& team) {
@@ -269,16 +279,13 @@ Fought fightAfar(const Call& call, const BattlePlan& plan) {
     const int seed = randomBelow(1000000);
     Value record = recordOf(call, plan.own, plan);
     record["info"].set("seed", seed);
-    const fight::Outcome outcome = fight::fightOut(
+    fight::BattleSim battle(
         {.record = fight::readFightRecord(record).record, .seed = static_cast<std::uint32_t>(seed), .events = false});
-    Fought fought{.won = outcome.end == fight::Outcome::Won, .fallen = 1, .record = record};
-    record.set("won", fought.won ? 1 : 0);
-    if (!fought.won) return fought;
-    double fallen = 0, all = 0;
-    for (const auto& [kind, number] : amounts(outcome.dead, '|', '_')) fallen += number;
-    for (const Value& row : record["team_l"].rows()) all += row["army"]["num"].num();
-    fought.fallen = fallen / std::max(1.0, all);
-    return fought;
+    battle.start();
+    while (!battle.outcome()) battle.advance(60);
+    const bool won = battle.outcome()->end == fight::Outcome::Won;
+    record.set("won", won ? 1 : 0);
+    return {won, fallenOf(battle, fight::Side::Left), fallenOf(battle, fight::Side::Right), record};
 }
 
 int rehearse(const Call& call, const BattlePlan& plan, int battles) {

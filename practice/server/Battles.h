@@ -43,7 +43,7 @@ inline constexpr int kOnTheMap = 6;  // as the kind of a stage
 // A battle far from the lord, fought here from `own` line-ups. The record shows it again as it went.
 struct Fought {
     bool won = false;
-    double fallen = 0;  // share of the lord's soldiers
+    double fallen = 0, foesFallen = 0;  // share of each side's soldiers
     Value record{};
 };
 Fought fightAfar(const Call&, const BattlePlan&);

@@ -414,7 +414,7 @@ TEST_CASE("who joins a rally stands in its list at once, also before the eyes of
     player.tap("集 结");
     CHECK(player.waitFor("6/6"));
     CHECK(player.sees("集结详情"));
-    CHECK(rally["armies"].size() == 2);
+    CHECK(ridersOf(player.server().callOf(friendly), rally["number"]).size() == 2);
 
     const Value marches = player.server().lastLord()["marches"];
     REQUIRE(marches.size() == 1);

@@ -1,8 +1,10 @@
 // What the members of a guild do for each other: goods, soldiers in their cities, and help when somebody is raided.
 #include <doctest/doctest.h>
 
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "play/Mates.h"
+#include "play/Raided.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Raids.h"
 
@@ -93,4 +95,25 @@ TEST_CASE("helpers in the city turn a raid away; some of them fall, and the othe
     CHECK((report.find("阵亡") != std::string::npos) == helped);
     CHECK(lord["helpers"].size() == 0);
     CHECK(player.sees("0/100"));
+}
+
+TEST_CASE("open lists of attacks follow what comes and goes, on the player and on his guild mates") {
+    Player player;
+    const Value lord = player.server().lastLord(), mate = player.server().createLord("mate", "晚风", 1, 102);
+    for (const Value& one : {mate, lord})
+        player.server().happen(one, [](Call& call) { return enterGuild(call, guildOf(call, 1), 1), Value(); });
+    player.wait(3);
+    pushScreen("UnionWar", 1);
+    player.wait(1);
+    CHECK_FALSE(player.sees("晚风"));
+    player.server().happen(mate, [](Call& call) { return beginRaid(call, 30), Value(); });
+    CHECK(player.waitFor("晚风", 3));
+    player.tap("btn_close");
+
+    const double way = sendRaider(player, 1);
+    REQUIRE(player.waitFor("btn_zc_tz"));
+    player.tap("btn_zc_tz");
+    REQUIRE(player.waitFor("正在逼近"));
+    player.wait(way + 3);
+    CHECK(player.sees("城外一片安宁"));
 }

@@ -1,4 +1,4 @@
-// The player's city after another lord of the same world has raided it.
+// Another lord of the same world raids the player's city.
 #pragma once
 
 #include "base/Clock.h"
@@ -10,8 +10,8 @@
 
 namespace qv {
 
-// True: the raider was turned away.
-inline bool beRaided(Player& player, int raiderLevel) {
+// Gives the seconds until his army is there.
+inline double sendRaider(Player& player, int raiderLevel) {
     Server& server = player.server();
     const Value lord = server.lastLord();
     const Value raider = server.createLord("raider", "山外客", 2, 201);
@@ -28,7 +28,13 @@ inline bool beRaided(Player& player, int raiderLevel) {
             there, kRaiding, city,
             {bandOf(raider, team["hero"]["bid"].text() + "|" + army["bid"].text() + "_" + army["num"].text() + "|")});
     });
-    player.wait(raider["marches"][raider["marches"].keys().front()]["time"].num() - server.now() + 3);
+    return raider["marches"][raider["marches"].keys().front()]["time"].num() - server.now();
+}
+
+// True: he was turned away.
+inline bool beRaided(Player& player, int raiderLevel) {
+    const Value lord = player.server().lastLord();
+    player.wait(sendRaider(player, raiderLevel) + 3);
     return lord["mail"].at(0)["fought"]["won"].is(1);
 }
 

@@ -218,6 +218,7 @@ TEST_CASE_FIXTURE(Fixture, "whatever a lord gets more of is felt in his land") {
              Value(food).set("value", kept);
              Value(wood).set("value", 50000);
              lord["userdata"]["wall_defence"].set("value", 0);
+             lord.erase("peace");
              lord.set("raid", Value{{"rival", 1}, {"lasts", 1}, {"until", server.now()}});
              ask(serverApi::randname);
              REQUIRE(wood["value"].num() < 50000);

@@ -6,6 +6,7 @@
 #include "practice/server/Records.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Marches.h"
 
 namespace qv {
 namespace {
@@ -179,6 +180,7 @@ int rankOf(const Call& call, const Value& guild) {
 }
 
 void leaveGuild(Call& call, Value guild) {
+    leaveMates(call);
     guild["members"].erase(call.lord["userdata"]["uid"].text());
     call.lord["userdata"].set("gid", 0);
 }

@@ -7,11 +7,17 @@
 
 namespace qv {
 
+// An army that rides in a rally, and whose it is.
+struct Rider {
+    Value lord{}, march{};
+};
+std::vector<Rider> ridersOf(const Call&, const Value& number);  // its caller among them, but nobody who turns back
+
 void guildRallies(Server&);
 bool rallyWaits(Call&, const Value& guild);                  // for him
 void joinRally(Call&, const Value& number);                  // with the march that has just set out
 void callMembers(Call&, const Value& march);                 // to a rally that has just begun
-void rallyChanged(Call&, const Value& number);               // tells the members who look at it
+void warsChanged(Call&, const Value& rally = {});            // tells the members who look at them, or at this rally
 std::vector<Rival> companionsOf(Call&, const Value& march);  // who ride along in a lord's own
 
 }  // namespace qv

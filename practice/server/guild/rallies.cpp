@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "constant/buttonLook.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "constant/tiledSys.h"
-#include "practice/server/Records.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
@@ -50,10 +50,13 @@ Value present(Call& call, Value guild) {
     const int place = members.empty() ? 0 : prey(call);
     if (place == 0) return {};
     const std::size_t caller = static_cast<std::size_t>(mixed(slot, 20)) % std::min<std::size_t>(5, members.size());
-    const Value rally = Value{{"number", slot},           {"caller", members[caller].number},
-                              {"place", place},           {"at", slot * kEvery},
-                              {"lasts", kGathers},        {"open", 1},
-                              {"armies", Value::record()}};
+    const Value rally{
+        {"number", call.server.world().number("march")},  // as if it were a lord's
+        {"caller", members[caller].number},
+        {"place", place},
+        {"at", slot * kEvery},
+        {"lasts", kGathers},
+        {"open", 1}};
     Value rallies = Value::record();  // older ones are over
     rallies.set(number, rally);
     guild.set("rallies", rallies);
@@ -61,8 +64,7 @@ Value present(Call& call, Value guild) {
 }
 
 // A lord's rally is a march of his, until it has reached its goal.
-Value calledBy(const Value& lord, Value march) {
-    recordIn(march, "armies");
+Value calledBy(const Value& lord, const Value& march) {
     return Value{
         {"number", march["id"]},
         {"uid", lord["userdata"]["uid"]},
@@ -70,8 +72,7 @@ Value calledBy(const Value& lord, Value march) {
         {"at", march["begintime"]},
         {"lasts", march["time"].num() - march["begintime"].num()},
         {"open", march["status"].is(kWaiting) ? 1 : 0},
-        {"friends", march["friends"]},
-        {"armies", march["armies"]}};
+        {"friends", march["friends"]}};
 }
 
 std::vector<Value> allRallies(Call& call, const Value& guild) {
@@ -106,19 +107,14 @@ std::vector<Rival> followers(const Call& call, const Value& guild, const Value& 
 
 bool isOwn(const Call& call, const Value& rally) { return rally["uid"].same(call.lord["userdata"]["uid"]); }
 
-// Lords whose armies have joined and were not called back, by the march.
-std::vector<std::pair<std::string, Value>> joined(const Call& call, const Value& rally) {
-    std::vector<std::pair<std::string, Value>> lords;
-    for (const std::string& march : rally["armies"].keys()) {
-        const Value lord = call.server.world().lord(rally["armies"][march].integer());
-        if (lord["marches"][march].present() && !lord["marches"][march]["is_back"].is(1))
-            lords.push_back({march, lord});
-    }
-    return lords;
+std::vector<Rider> joined(const Call& call, const Value& rally) {
+    std::vector<Rider> riders = ridersOf(call, rally["number"]);
+    std::erase_if(riders, [](const Rider& rider) { return rider.march["type"].is(kRallying); });
+    return riders;
 }
 
 bool hasJoined(const Call& call, const Value& rally) {
-    return std::ranges::any_of(joined(call, rally), [&](const auto& one) { return one.second.same(call.lord); });
+    return std::ranges::any_of(joined(call, rally), [&](const Rider& one) { return one.lord.same(call.lord); });
 }
 
 std::string named(const std::string& name, const char* colour) {
@@ -177,7 +173,7 @@ Value rallyRecord(Call& call, const Value& guild, const Value& rally) {
     const Value land = target(call, rally);
     Value faces = Value::list({caller.face}), ours = caller.face.copy();
     for (const Rival& rival : with) faces.push(rivalFace(rival));
-    for (const auto& [march, lord] : joined(call, rally)) faces.push(lord["userdata"]["face"]);
+    for (const Rider& rider : joined(call, rally)) faces.push(rider.lord["userdata"]["face"]);
     ours.merge(
         {{"attack_type", 1},
          {"name", caller.name},
@@ -229,7 +225,7 @@ void addAttacks(Call& call, const Value& guild, Value rows) {
         const Call there = call.server.callOf(lord);
         for (const Threat& threat : threatsTo(there))
             rows.push(attackRecord(
-                fighting(threat.face.copy(), threat.name, powerOf(threat.army)),
+                fighting(threat.face.copy(), threat.name, threat.power),
                 fighting(user["face"].copy(), user["nickname"].text(), defenceOf(there, call.now)), 700000 + threat.id,
                 threat.until - call.now, threat.lasts));
     }
@@ -255,13 +251,13 @@ Value wars(Call& call, Value guild) {
     return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"info", "公会境内一片安宁"}});
 }
 
-Value lordPlace(const Call& call, const std::string& id, const Value& lord) {
-    const Value march = lord["marches"][id];
+Value placeOf(const Call& call, const Rider& rider) {
+    const auto& [lord, march] = rider;
     Value place = Value{
         {"face", lord["userdata"]["face"]},
         {"name", named(lord["userdata"]["nickname"].text(), "#7CE86A")},
         {"army_num", soldiersIn(bandsOf(lord, march))},
-        {"queue_id", std::stoi(id)},
+        {"queue_id", march["id"]},
         {"status_show", march["status"].is(kGoing)     ? "行军中"
                         : march["status"].is(kWaiting) ? "已到达"
                                                        : "已出战"}};
@@ -279,8 +275,8 @@ Value detail(Call& call, Value guild) {
         places.push(place);
     };
     std::vector<Rival> rivals = followers(call, guild, rally);
-    if (rally["uid"].present())
-        add(lordPlace(call, rally["number"].text(), call.server.world().lord(rally["uid"].integer())));
+    if (const Value lord = call.server.world().lord(rally["uid"].integer()); lord.present())
+        add(placeOf(call, {lord, lord["marches"][rally["number"].text()]}));
     else
         rivals.insert(rivals.begin(), rivalOf(rally["caller"].integer()));
     for (const Rival& rival : rivals)
@@ -290,7 +286,7 @@ Value detail(Call& call, Value guild) {
             {"army_num", soldiersOf(rival)},
             {"queue_id", -rival.number},
             {"status_show", "已到达"}});
-    for (const auto& [march, lord] : joined(call, rally)) add(lordPlace(call, march, lord));
+    for (const Rider& rider : joined(call, rally)) add(placeOf(call, rider));
     const std::string members = std::to_string(places.size()) + "/" + std::to_string(kPlaces);
     Value buttons = Value::list();
     if (isOwn(call, rally) && rally["open"].is(1)) {
@@ -326,15 +322,7 @@ Value member(Call& call, Value guild) {
     for (const std::string& uid : guild["members"].keys()) {
         const Value lord = call.server.world().lord(std::stoi(uid)), march = lord["marches"][std::to_string(number)];
         if (!march.present()) continue;
-        Value rows = Value::list();
-        for (const Band& band : bandsOf(lord, march)) {
-            Value hero = heroFace(heroKind(band.hero["cid"].integer())), army = Value::list();
-            hero.set("info", titled("等级", band.hero["level"].text()));
-            for (const auto& [kind, soldiers] : band.troops)
-                army.push(titled(troopKind(kind).name, std::to_string(soldiers)));
-            rows.push({{"hero", hero}, {"army", army}});
-        }
-        return reply({{"team_data", rows}});
+        return reply({{"team_data", armyOf(bandsOf(lord, march))}});
     }
     return refuse("这支队伍已经回城");
 }
@@ -343,9 +331,13 @@ Value join(Call& call, Value guild) {
     const Value rally = rallyNumbered(call, guild, call.parm["queue_id"]);
     if (!rally.present() || leftOf(call, rally) <= 0) return refuse("这次集结已经结束");
     if (const std::string why = refusal(call, rally); !why.empty()) return refuse(why);
-    if (landAt(call, rally["place"].integer()).kind == LandKind::None) return refuse("目标已经被击败");
-    return reply(
-        {{"type", kJoining}, {"id", rally["place"]}, {"mass_qid", rally["number"]}, {"mass_army_num_real", 2000}});
+    const Land land = landAt(call, rally["place"].integer());
+    if (land.kind == LandKind::None) return refuse("目标已经被击败");
+    if (const Value question = askForPeace(call, kJoin, land.owner); question.present()) return question;
+    const Value army{
+        {"type", kJoining}, {"id", rally["place"]}, {"mass_qid", rally["number"]}, {"mass_army_num_real", 2000}};
+    if (call.parm["sure"].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, army));
+    return reply(army);
 }
 
 Value callOff(Call& call, Value) {
@@ -367,6 +359,17 @@ Value setOut(Call& call, Value) {
 
 }  // namespace
 
+std::vector<Rider> ridersOf(const Call& call, const Value& number) {
+    std::vector<Rider> riders;
+    const Value lords = call.server.world().lords();
+    for (const std::string& key : lords.keys())
+        for (const std::string& id : lords[key]["marches"].keys())
+            if (const Value march = lords[key]["marches"][id];
+                number.present() && march["rally"].same(number) && !march["is_back"].is(1))
+                riders.push_back({lords[key], march});
+    return riders;
+}
+
 bool rallyWaits(Call& call, const Value& guild) {
     const std::vector<Value> rallies = allRallies(call, guild);
     return std::ranges::any_of(rallies, [&](const Value& rally) { return refusal(call, rally).empty(); });
@@ -374,22 +377,21 @@ bool rallyWaits(Call& call, const Value& guild) {
 
 void callMembers(Call& call, const Value& march) {
     tellMembers(call, ownGuild(call), spokenNameOf(call.lord) + "号召集结，目标" + march["about"].text());
-    rallyChanged(call, march["id"]);
+    warsChanged(call, march["id"]);
 }
 
 void joinRally(Call& call, const Value& number) {
-    Value rally = rallyNumbered(call, ownGuild(call), number);
+    const Value rally = rallyNumbered(call, ownGuild(call), number);
     const std::vector<std::string> marches = call.lord["marches"].keys();
     if (!rally.present() || marches.empty()) return;
-    rally["armies"].set(marches.back(), call.lord["userdata"]["uid"]);
     Value march = call.lord["marches"][marches.back()];
-    march.merge({{"armies", rally["armies"]}, {"caller", rally["uid"]}, {"rally", number}});
+    march.set("rally", rally["number"]);
     waitWithOthers(call, march, rally["at"].num() + rally["lasts"].num());
-    rallyChanged(call, number);
+    warsChanged(call, number);
 }
 
-void rallyChanged(Call& call, const Value& number) {
-    const Value notice = Value::record({{"data", {{"war_list", 1}, {"mass_qid", number}}}});
+void warsChanged(Call& call, const Value& rally) {
+    const Value notice = Value::record({{"data", {{"war_list", 1}, {"mass_qid", rally}}}});
     for (const std::string& uid : ownGuild(call)["members"].keys())
         call.server.send(std::stoi(uid), serverApi::PK_PushWorldMassNotify, notice);
 }

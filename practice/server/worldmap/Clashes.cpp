@@ -39,70 +39,92 @@ void lineUp(std::vector<Fighter>& all, const Value& lord, const Value& march) {
         for (const auto& [kind, number] : band.troops) power += number * troopPower(lord, troopKind(kind));
         if (!band.troops.empty()) fighter.troop = band.troops.front().first;
         if (power > 0)
-            fighter.number = std::max(1, static_cast<int>(power / troopPower(lord, troopKind(fighter.troop))));
+            fighter.number =
+                std::max(1, static_cast<int>(std::round(power / troopPower(lord, troopKind(fighter.troop)))));
         lineUp(all, fighter);
     }
 }
 
-// Of the other lords in the same rally, who fight side by side whoever arrives first.
-struct Ally {
-    Value lord, march;
-};
-std::vector<Ally> alliesOf(const Call& call, const Value& march) {
-    std::vector<Ally> allies;
-    const auto add = [&](const Value& uid, const std::string& id) {
-        const Value lord = call.server.world().lord(uid.integer()), other = lord["marches"][id];
-        const bool waited = other["status"].is(kWaiting) && other["time"].num() <= call.now + 2;
-        if (!lord.same(call.lord) && (waited || other["status"].is(kRallyGoing))) allies.push_back({lord, other});
-    };
-    for (const std::string& id : march["armies"].keys()) add(march["armies"][id], id);
-    add(march["caller"], march["rally"].text());
+// The other lords of the same rally fight side by side whoever arrives first.
+std::vector<Rider> alliesOf(const Call& call, const Value& march) {
+    std::vector<Rider> allies = ridersOf(call, march["rally"]);
+    std::erase_if(allies, [&](const Rider& ally) {
+        const bool waits = ally.march["status"].is(kWaiting) && ally.march["time"].num() > call.now + 2;
+        return ally.lord.same(call.lord) || waits;
+    });
     return allies;
 }
 
 std::vector<Fighter> attackers(Call& call, const Value& march) {
     std::vector<Fighter> all;
     lineUp(all, call.lord, march);
-    for (const Ally& ally : alliesOf(call, march)) lineUp(all, ally.lord, ally.march);
+    for (const Rider& ally : alliesOf(call, march)) lineUp(all, ally.lord, ally.march);
     if (march["friends"].num() > 0)
         for (const Rival& companion : companionsOf(call, march))
             for (const Fighter& fighter : fightersOf(companion)) lineUp(all, fighter);
     return all;
 }
 
-Battle fightCity(Call& call, const Value& march, const Land& land) {
+// Share of the soldiers, where strength alone decides.
+double fallenAgainst(double theirs, double own) { return std::clamp(0.4 * theirs / std::max(1.0, own), 0.02, 1.0); }
+
+Battle fightCity(Call& call, const Value& march, const Land& land, const Value& company) {
     const Value host = land.owner.lord;
     const Rival rival = rivalOf(land.owner.rival);
     const std::vector<Fighter> garrison = host.present() ? garrisonOf(call.server.callOf(host)) : garrisonOf(rival);
     const double defence = host.present() ? defenceOf(call.server.callOf(host), call.now) : powerOf(garrison);
-    if (garrison.empty())  // all are away: there are only the wall and its towers
-        return {.won = powerOf(attackers(call, march)) >= defence, .defence = defence};
+    Battle battle{.defence = defence, .garrison = garrison};
+    for (const Value& one : company.rows()) battle.attack += one["power"].num();
+    if (soldiersOf(garrison) == 0) {  // all are away: there are only the wall and its towers
+        battle.won = battle.attack >= defence;
+        battle.fallen = fallenAgainst(defence, battle.attack);
+        return battle;
+    }
     const Fought fought = fightAfar(
         call, {.stageType = kOnTheMap,
                .background = 2,
                .enemy = host["userdata"]["nickname"].text(rival.name),
                .foes = garrison,
                .own = attackers(call, march)});
-    return {
-        .won = fought.won, .fallen = fought.fallen, .defence = defence, .fought = fought.record, .garrison = garrison};
+    battle.won = fought.won;
+    battle.fallen = fought.fallen;
+    battle.foesFallen = fought.foesFallen;
+    battle.fought = fought.record;
+    return battle;
+}
+
+// As the other side sees them.
+Value shownArmies(Call& call, const Value& march) {
+    Value shown = armyOf(bandsOf(call.lord, march));
+    const auto add = [&shown](const Value& army) {
+        for (const Value& row : army.rows()) shown.push(row);
+    };
+    for (const Rider& ally : alliesOf(call, march)) add(armyOf(bandsOf(ally.lord, ally.march)));
+    if (march["friends"].num() > 0)
+        for (const Rival& companion : companionsOf(call, march)) add(armyOf(fightersOf(companion)));
+    return shown;
 }
 
 // The lord of the city hears how it went. Those who have won share what they have found.
 void plunder(Call& call, const Value& march, const Land& land, Battle& battle, std::size_t winners) {
     Losses losses;
+    int soldiers = 0;
+    for (const Value& one : battle.company.rows()) soldiers += one["soldiers"].integer();
     call.server.happen(land.owner.lord, [&](Call& there) {
         const Siege siege{
             .raider = call.lord["userdata"]["nickname"].text(),
             .home = homeOf(call, {call.lord, 0}),
-            .army = fightersIn(call.lord, march),
+            .army = shownArmies(call, march),
+            .soldiers = soldiers,
             .attack = battle.attack,
             .defence = battle.defence,
             .held = !battle.won,
+            .fallen = battle.foesFallen,
             .fought = battle.fought};
         losses = endure(there, siege, call.now);
         return Value();
     });
-    battle.foesWounded = losses.wounded;
+    battle.foesLosses = losses.fallen;
     battle.loot = losses.taken;
     for (const std::string& money : battle.loot.keys())
         battle.loot.set(money, std::floor(battle.loot[money].num() / static_cast<double>(winners)));
@@ -112,13 +134,14 @@ void plunder(Call& call, const Value& march, const Land& land, Battle& battle, s
 Battle fightBeast(Call& call, const Value& march, const Land& land) {
     constexpr double kFriend = 0.4;  // what each who has joined adds
     double own = powerOf(call.lord, bandsOf(call.lord, march)) * (1 + kFriend * march["friends"].num());
-    for (const Ally& ally : alliesOf(call, march)) own += powerOf(ally.lord, bandsOf(ally.lord, ally.march));
+    for (const Rider& ally : alliesOf(call, march)) own += powerOf(ally.lord, bandsOf(ally.lord, ally.march));
     const double theirs = std::max(1.0, landPower(land));
     const bool boss = land.kind == LandKind::Boss;
     const double hurt = boss ? hurtBoss(call, march["target"].integer(), own / theirs) : 0;  // nobody beats him alone
     return {
         .won = boss || own * (95 + randomBelow(11)) / 100 >= theirs,
-        .fallen = 0.4 * theirs / std::max(1.0, own),
+        .fallen = fallenAgainst(boss ? own : theirs, own),
+        .attack = own,
         .defence = theirs,
         .hurt = hurt};
 }
@@ -148,9 +171,7 @@ void showOutcome(Call& call, const Value& march, const Land& land, bool won) {
 // What the battle brings and costs one of those who fought.
 void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     const Value before = march.copy();
-    const Fallen fallen = loseTroops(call, march, battle.won ? std::clamp(battle.fallen, 0.02, 0.4) : 0.6);
-    battle.wounded = fallen.wounded;
-    battle.recovered = fallen.recovered;
+    battle.losses = loseTroops(call, march, battle.fallen);
     if (battle.won) {
         const Value spoils = battle.loot.present() ? battle.loot : rules()["spoils"];
         const int times = battle.loot.present() ? 1 : land.level;
@@ -171,7 +192,7 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     showOutcome(call, march, land, battle.won);
 }
 
-Value companyOf(Call& call, const Value& march, const std::vector<Ally>& allies) {
+Value companyOf(Call& call, const Value& march, const std::vector<Rider>& allies) {
     Value company = Value::list();
     const auto add = [&company](const Value& uid, const std::string& name, int soldiers, double power) {
         company.push({{"uid", uid}, {"name", name}, {"soldiers", soldiers}, {"power", power}});
@@ -181,7 +202,7 @@ Value companyOf(Call& call, const Value& march, const std::vector<Ally>& allies)
         add(lord["userdata"]["uid"], lord["userdata"]["nickname"].text(), soldiersIn(bands), powerOf(lord, bands));
     };
     addLord(call.lord, march);
-    for (const Ally& ally : allies) addLord(ally.lord, ally.march);
+    for (const Rider& ally : allies) addLord(ally.lord, ally.march);
     if (march["friends"].num() > 0)
         for (const Rival& companion : companionsOf(call, march))
             add(companion.uid(), companion.name, soldiersOf(companion), powerOf(companion));
@@ -190,18 +211,13 @@ Value companyOf(Call& call, const Value& march, const std::vector<Ally>& allies)
 
 }  // namespace
 
-std::vector<Fighter> fightersIn(const Value& lord, const Value& march) {
-    std::vector<Fighter> fighters;
-    lineUp(fighters, lord, march);
-    return fighters;
-}
-
 Fallen loseTroops(Call& call, Value march, double share) {
     Fallen all;
     Value bands = Value::list();
     for (Band band : bandsOf(call.lord, march)) {
         for (auto& [kind, number] : band.troops) {
-            const int lost = static_cast<int>(std::round(number * share)), wounded = (lost + 2) / 3;
+            const int lost = static_cast<int>(std::round(number * share));
+            const int wounded = std::min((lost + 2) / 3, (number + 4) / 5);  // one in three, though never many of all
             all.wounded += wounded;
             all.recovered += lost - wounded;
             number -= wounded;
@@ -216,16 +232,16 @@ Fallen loseTroops(Call& call, Value march, double share) {
 void clash(Call& call, Value march) {
     const int place = march["target"].integer();
     const Land land = landAt(call, place);
-    const std::vector<Ally> allies = alliesOf(call, march);
+    const std::vector<Rider> allies = alliesOf(call, march);
     std::vector<Value> fighting{march};
-    for (const Ally& ally : allies) fighting.push_back(ally.march);
+    for (const Rider& ally : allies) fighting.push_back(ally.march);
     for (Value one : fighting) one.set(kFights, 1);
-    Battle battle = land.kind == LandKind::City ? fightCity(call, march, land) : fightBeast(call, march, land);
-    battle.company = companyOf(call, march, allies);
-    for (const Value& one : battle.company.rows()) battle.attack += one["power"].num();
+    const Value company = companyOf(call, march, allies);
+    Battle battle = land.kind == LandKind::City ? fightCity(call, march, land, company) : fightBeast(call, march, land);
+    battle.company = company;
     if (land.owner.lord.present()) plunder(call, march, land, battle, 1 + allies.size());
     if (battle.won && land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
-    for (const Ally& ally : allies)
+    for (const Rider& ally : allies)
         call.server.happen(ally.lord, [&](Call& there) { return comeOut(there, ally.march, land, battle), Value(); });
     comeOut(call, march, land, battle);
     for (Value one : fighting) one.erase(kFights);

@@ -37,8 +37,9 @@ std::vector<Guest> guestsOf(const Call& call) {
     const Value lords = call.server.world().lords();
     for (const std::string& key : lords.keys())
         for (const std::string& id : lords[key]["marches"].keys())
-            if (const Value march = lords[key]["marches"][id];
-                march["host"].same(call.lord["userdata"]["uid"]) && !march["is_back"].is(1))
+            if (const Value march = lords[key]["marches"][id]; march["type"].is(kHelping) &&
+                                                               march["whose"].same(call.lord["userdata"]["uid"]) &&
+                                                               !march["is_back"].is(1))
                 guests.push_back({lords[key], march});
     return guests;
 }
@@ -110,15 +111,15 @@ Value list(Call& call) {
 
 Value detail(Call& call) {
     const int number = call.parm["queue_id"].integer();
-    const auto shown = [number](const std::vector<Fighter>& army) {
+    const auto shown = [number](const Value& army) {
         Value back = request(kSendBack, Value{{"queue_id", number}});
         back.set("title", "遣 返");
-        return reply({{"team_data", armyOf(army)}, {"btn", Value::list({back})}});
+        return reply({{"team_data", army}, {"btn", Value::list({back})}});
     };
     for (const Guest& guest : guestsOf(call))
-        if (guest.id() == number) return shown(fightersIn(guest.lord, guest.march));
+        if (guest.id() == number) return shown(armyOf(bandsOf(guest.lord, guest.march)));
     for (const Value& helper : call.lord["helpers"].rows())
-        if (helper["rival"].is(number)) return shown(fightersOf(rivalOf(number)));
+        if (helper["rival"].is(number)) return shown(armyOf(fightersOf(rivalOf(number))));
     return refuse("这支援军已经离开");
 }
 
@@ -156,16 +157,22 @@ void sendHome(Call& call, const Guest& guest, double fallen, const std::function
 Value sendBack(Call& call) {
     Value helpers = call.lord["helpers"];
     const Value wanted = call.parm["queue_id"];
+    if (!wanted.present()) sendAllHome(call);
     for (std::size_t i = helpers.size(); i-- > 0;)
-        if (!wanted.present() || helpers.at(i)["rival"].sameText(wanted)) helpers.eraseAt(i);
+        if (helpers.at(i)["rival"].sameText(wanted)) helpers.eraseAt(i);
     for (const Guest& guest : guestsOf(call))
-        if (!wanted.present() || wanted.integer() == guest.id()) sendHome(call, guest, 0);
+        if (wanted.integer() == guest.id()) sendHome(call, guest, 0);
     return list(call);
 }
 
 }  // namespace
 
 int roomForHelpers(const Value& lord) { return 60 + 20 * wallLevel(lord); }
+
+void sendAllHome(Call& call) {
+    call.lord.erase("helpers");
+    for (const Guest& guest : guestsOf(call)) sendHome(call, guest, 0);
+}
 
 double helpPower(const Call& call, double when) {
     double power = 0;

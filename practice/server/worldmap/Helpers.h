@@ -9,6 +9,7 @@ namespace qv {
 inline constexpr std::string_view kHelpers = "/world/helpers";  // the map's button at the lord's own city
 
 int roomForHelpers(const Value& lord);       // soldiers
+void sendAllHome(Call&);                     // whoever is there, or on the way
 double helpPower(const Call&, double when);  // of those who were there then
 
 // After a raid those who were there go home, and some of them have fallen. Gives a line for each, for the report.

@@ -16,6 +16,7 @@
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Clashes.h"
+#include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Onlookers.h"
 #include "practice/server/worldmap/Raids.h"
 #include "practice/server/worldmap/Reports.h"
@@ -41,11 +42,12 @@ void goHome(const Call& call, Value march, double seconds) {
 
 // Whose city it threatens is warned once; then his alarm goes on or off by itself.
 void warn(Call& call, Value march) {
-    const Value host = call.server.world().lord(march["against"].integer());
-    if (!march["against"].present() || !host.present()) return;
+    const Value host = call.server.world().lord(march["whose"].integer());
+    if (!fights(march["type"].integer()) || !host.present()) return;
     const bool comes = march["status"].is(kGoing) || march["status"].is(kRallyGoing);
     call.server.happen(host, [&](Call& there) {
         if (comes && !march["warned"].present()) tell(there, spokenNameOf(call.lord) + "的军队正向你的城逼近");
+        threatsChanged(there);
         return Value();
     });
     if (comes) march.set("warned", 1);
@@ -108,7 +110,8 @@ void reachTarget(Call& call, Value march) {
     const int place = march["target"].integer(), type = march["type"].integer();
     const Land land = landAt(call, place);
     const double back = march["time"].num() - march["begintime"].num();
-    if (land.kind == LandKind::None)
+    const bool left = march["whose"].present() && !march["whose"].same(land.owner.lord["userdata"]["uid"]);
+    if (land.kind == LandKind::None || left)
         return comeTooLate(call, march, march["about"].text() + "已经不在那里了"), goHome(call, march, back);
     if (fights(type) && land.owner.lord.present() && peaceOf(land.owner.lord, call.now) > 0)
         return comeTooLate(call, march, "城上已经挂起了和平旗"), goHome(call, march, back);
@@ -159,7 +162,7 @@ void setOutTogether(Call& call, Value march) {
     step(
         call, march, kRallyGoing,
         distance(march["from"].integer(), march["target"].integer()) / speedOf(call.lord, bandsOf(call.lord, march)));
-    rallyChanged(call, march["id"]);
+    warsChanged(call, march["id"]);
     did(call, "rally");
 }
 
@@ -174,14 +177,14 @@ void comeHome(Call& call, Value march) {
 
 // Without the lord who called it a rally is over for all.
 void disband(Call& call, const Value& march) {
-    for (const std::string& id : march["armies"].keys())
-        if (const Value lord = call.server.world().lord(march["armies"][id].integer()); lord["marches"][id].present())
-            call.server.happen(lord, [&](Call& there) {
-                turnBack(there, lord["marches"][id]);
-                tell(there, "集结已经解散，部队回城了");
-                return Value();
-            });
-    rallyChanged(call, march["id"]);
+    for (const Rider& rider : ridersOf(call, march["rally"]))
+        call.server.happen(rider.lord, [&](Call& there) {
+            if (rider.march["is_back"].is(1)) return Value();  // the time until now has brought him to it
+            turnBack(there, rider.march);
+            tell(there, "集结已经解散，部队回城了");
+            return Value();
+        });
+    warsChanged(call, march["id"]);
 }
 
 }  // namespace
@@ -205,6 +208,15 @@ int helpersAt(const Call& call, int place) {
                 march["type"].is(kHelping) && march["target"].is(place) && !march["is_back"].is(1))
                 soldiers += soldiersIn(bandsOf(lords[key], march));
     return soldiers;
+}
+
+void leaveMates(Call& call) {
+    for (const std::string& id : call.lord["marches"].keys()) {
+        const Value march = call.lord["marches"][id];
+        const bool together = march["rally"].present() || march["type"].is(kHelping);
+        if (together && !march["is_back"].is(1)) turnBack(call, march);
+    }
+    sendAllHome(call);
 }
 
 void comeBack(Call& call, Value march, double fallen) {
@@ -232,9 +244,8 @@ Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands,
                         {"land", there["type"]},
                         {"look", there["ico"]},
                         {"lev", there["lev"]}};
-    const Value owner = landAt(call, place).owner.lord["userdata"]["uid"];
-    if (fights(type)) march.set("against", owner);
-    if (type == kHelping) march.set("host", owner);
+    march.set("whose", landAt(call, place).owner.lord["userdata"]["uid"]);
+    if (type == kRallying) march.set("rally", id);
     if (waits > 0)
         step(call, march, kWaiting, waits);
     else
@@ -288,13 +299,14 @@ void arrive(Call& call, Value march) {
 
 void turnBack(Call& call, Value march) {
     const int status = march["status"].integer();
-    if (march["type"].is(kRallying) && !march["is_back"].is(1)) disband(call, march);
+    const bool calledOff = march["type"].is(kRallying) && !march["is_back"].is(1);
     if (status == kWaiting) march.set("to", march["from"]);
     if (status == kWorking)
         stopWorking(call, march);
     else if (status != kReturning)
         goHome(call, march, status == kWaiting ? 1 : call.now - march["begintime"].num());
     tellAll(call, march);
+    if (calledOff) disband(call, march);
 }
 
 void hurryMarch(Call& call, Value march, double share) {

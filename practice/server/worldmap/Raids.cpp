@@ -15,6 +15,7 @@
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Clashes.h"
@@ -43,7 +44,7 @@ Value notice(Call& call, const Threat& threat) {
         {"my_locate", " (" + std::to_string(home.x) + ":" + std::to_string(home.y) + ")"},
         {"time", std::max(0.0, std::ceil(threat.until - call.now))},
         {"total_time", threat.lasts},
-        {"content", Value::list({Value{{"type", 3}, {"content", armyOf(threat.army)}}})}};
+        {"content", Value::list({Value{{"type", 3}, {"content", threat.army}}})}};
 }
 
 bool isGateOpen(const Value& lord) {
@@ -61,11 +62,15 @@ void resolve(Call& call) {
     const Rival rival = raiderOf(call.lord["raid"]);
     const double when = call.lord["raid"]["until"].num();
     call.lord.erase("raid");
+    threatsChanged(call);
+    if (call.lord["peace"].num() > when)  // somebody else was here before
+        return tell(call, withoutBrackets(rival.name) + "的人马看见城上的和平旗，掉头走了");
     const double attack = powerOf(rival), defence = defenceOf(call, when);
     const Siege siege{
         .raider = rival.name,
         .home = homeOf(call, {{}, rival.number}),
-        .army = fightersOf(rival),
+        .army = armyOf(fightersOf(rival)),
+        .soldiers = soldiersOf(rival),
         .attack = attack,
         .defence = defence,
         .held = defence >= attack};
@@ -74,6 +79,7 @@ void resolve(Call& call) {
 
 void begin(Call& call, int rival, double seconds) {
     call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
+    threatsChanged(call);
 }
 
 // Whoever marches elsewhere does not stand on the wall.
@@ -83,20 +89,21 @@ std::vector<Fighter> atHome(const Value& lord) {
     return fighters;
 }
 
-// Some of those who have fought go to the infirmary.
-int woundGarrison(Call& call, double share) {
-    int wounded = 0;
+// Some of those who have fallen go to the infirmary, the others get up again.
+Fallen woundGarrison(Call& call, double fell, double share) {
+    Fallen all;
     std::map<int, double> fought;
     for (const Fighter& fighter : atHome(call.lord)) fought[fighter.troop] += fighter.number;
     for (const auto& [kind, number] : fought) {
         const int hurt = static_cast<int>(std::round(number * share));
+        all.wounded += hurt;
+        all.recovered += std::max(0, static_cast<int>(std::round(number * fell)) - hurt);
         if (hurt == 0) continue;
         addTroops(call.lord, kind, -hurt);
         layUp(call, std::to_string(kind), hurt);
-        wounded += hurt;
     }
     fitTeams(call.lord);
-    return wounded;
+    return all;
 }
 
 Value notices(Call& call) {
@@ -135,39 +142,70 @@ std::vector<Threat> threatsTo(const Call& call) {
     if (const Value raid = call.lord["raid"]; raid.present()) {
         const Rival rival = raiderOf(raid);
         threats.push_back(
-            {rival.number, rivalFace(rival), rival.name, fightersOf(rival), raid["until"].num(), raid["lasts"].num()});
+            {.id = rival.number,
+             .face = rivalFace(rival),
+             .name = rival.name,
+             .army = armyOf(fightersOf(rival)),
+             .power = static_cast<double>(powerOf(rival)),
+             .until = raid["until"].num(),
+             .lasts = raid["lasts"].num()});
     }
     const Value lords = call.server.world().lords();
     for (const std::string& key : lords.keys())
         for (const std::string& id : lords[key]["marches"].keys()) {
             const Value lord = lords[key], march = lord["marches"][id], user = lord["userdata"];
-            if (!march["against"].same(call.lord["userdata"]["uid"])) continue;
+            if (!march["whose"].same(call.lord["userdata"]["uid"]) || !fights(march["type"].integer())) continue;
             if (!march["status"].is(kGoing) && !march["status"].is(kRallyGoing)) continue;
-            const double until = march["time"].num();
+            const std::vector<Band> bands = bandsOf(lord, march);
             threats.push_back(
-                {march["id"].integer(), user["face"].copy(), user["nickname"].text(), fightersIn(lord, march), until,
-                 until - march["begintime"].num()});
+                {.id = march["id"].integer(),
+                 .face = user["face"].copy(),
+                 .name = user["nickname"].text(),
+                 .army = armyOf(bands),
+                 .power = powerOf(lord, bands),
+                 .until = march["time"].num(),
+                 .lasts = march["time"].num() - march["begintime"].num()});
         }
     return threats;
 }
 
-Value armyOf(const std::vector<Fighter>& fighters) {
+void threatsChanged(Call& call) {
+    constexpr int kThreats = 99;
+    call.server.send(
+        call.lord["userdata"]["uid"].integer(), serverApi::PK_ClientWorldNotify,
+        Value{{"data", {{"war_fresh", kThreats}}}});
+    warsChanged(call);
+}
+
+Value armyOf(const std::vector<Band>& bands) {
     Value heroes = Value::list();
-    for (const Fighter& fighter : fighters) {
-        const HeroKind kind = heroKind(fighter.hero["cid"].integer());
-        Value hero = heroFace(kind);
-        hero.set("info", titled("等级", fighter.hero["level"].text()));
-        const Value army =
-            titled(fighter.number > 0 ? troopKind(fighter.troop).name : "士兵", std::to_string(fighter.number));
-        heroes.push(Value::record(
-            {{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", Value::list({army})}}));
+    for (const Band& band : bands) {
+        Value hero = heroFace(heroKind(band.hero["cid"].integer())), army = Value::list();
+        hero.set("info", titled("等级", band.hero["level"].text()));
+        for (const auto& [kind, number] : band.troops) army.push(titled(troopKind(kind).name, std::to_string(number)));
+        if (band.troops.empty()) army.push(titled("士兵", "0"));
+        heroes.push({{"title", heroes.size() == 0 ? "主将" : "副将"}, {"hero", hero}, {"army", army}});
     }
     return heroes;
+}
+
+Value armyOf(const std::vector<Fighter>& fighters) {
+    std::vector<Band> bands;
+    for (const Fighter& fighter : fighters) {
+        bands.push_back({fighter.hero});
+        if (fighter.number > 0) bands.back().troops.emplace_back(fighter.troop, fighter.number);
+    }
+    return armyOf(bands);
 }
 
 double peaceOf(const Value& lord, double now) {
     constexpr double kDay = 86400;  // or longer
     return isGateOpen(lord) ? std::max(0.0, lord["peace"].num() - now) : kDay;
+}
+
+Value askForPeace(const Call& call, std::string_view path, const Owner& attacked) {
+    if (!attacked.lord.present() || call.lord["peace"].num() <= call.now) return {};
+    return askFirst(call, path, "您的城还在和平保护之中。出征攻打别人，保护就结束了");
 }
 
 std::string peaceInWords(const Value& lord, double now) {
@@ -199,7 +237,7 @@ Losses endure(Call& call, const Siege& siege, double when) {
         wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
         call.lord.set("peace", when + kPeace);
     }
-    const int wounded = woundGarrison(call, held ? kWoundedInVictory : kWoundedInDefeat);
+    const Fallen fallen = woundGarrison(call, siege.fallen, held ? kWoundedInVictory : kWoundedInDefeat);
     const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat, held);
     const std::string who = withoutBrackets(siege.raider);
     const char* story =
@@ -213,11 +251,12 @@ Losses endure(Call& call, const Siege& siege, double when) {
     blocks.push(
         {{"type", 1},
          {"title", "战况"},
-         {"content",
-          Value::list({from, row("敌军战力", siege.attack), row("守军战力", siege.defence), row("伤兵", wounded)})}});
+         {"content", Value::list(
+                         {from, row("敌军战力", siege.attack), row("守军战力", siege.defence),
+                          titled("伤兵", inWords(fallen))})}});
     if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
     if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
-    blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", armyOf(siege.army)}});
+    blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", siege.army}});
     put(call, Value{
                   {"tab", kReports},
                   {"title", who + "来袭"},
@@ -225,9 +264,9 @@ Losses endure(Call& call, const Siege& siege, double when) {
                   {"content", blocks},
                   {"fought", seenFromTheWall(siege.fought)}});
     tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
-    if (held) did(call, kKilled, soldiersOf(siege.army));
+    if (held) did(call, kKilled, siege.soldiers);
     did(call, "raided");
-    return {.taken = taken, .wounded = wounded};
+    return {.taken = taken, .fallen = fallen};
 }
 
 double defenceOf(const Value& lord) {
@@ -239,6 +278,7 @@ double defenceOf(const Call& call, double when) { return defenceOf(call.lord) + 
 
 void beginRaid(Call& call, double seconds) {
     const int level = call.lord["userdata"]["v_level"].integer();
+    call.lord.erase("peace");
     begin(call, std::clamp(232 - 5 * level - randomBelow(12), 1, kRivals), seconds);
 }
 

@@ -2,12 +2,15 @@
 #pragma once
 
 #include "practice/server/Server.h"
-#include "practice/server/arena/Rivals.h"
+#include "practice/server/worldmap/Bands.h"
+#include "practice/server/worldmap/Reports.h"
 
 namespace qv {
 
-Value armyOf(const std::vector<Fighter>&);  // as reports list heroes and soldiers
-void beginRaid(Call&, double seconds);
+// Heroes and soldiers, as reports list them.
+Value armyOf(const std::vector<Fighter>&);
+Value armyOf(const std::vector<Band>&);
+void beginRaid(Call&, double seconds);       // whether there is peace or not
 double defenceOf(const Value& lord);         // of his city, without helpers
 double defenceOf(const Call&, double when);  // with them
 Value raidEntry(Call&);                      // as the map draws the army that comes; absent: none does
@@ -17,27 +20,32 @@ struct Threat {
     int id = 0;
     Value face{};
     std::string name{};
-    std::vector<Fighter> army{};
-    double until = 0, lasts = 0;
+    Value army{};
+    double power = 0, until = 0, lasts = 0;
 };
 std::vector<Threat> threatsTo(const Call&);
+void threatsChanged(Call&);  // he and his guild may be looking at them
 
 // Lords of this world raid each other. They leave him in peace until his gate opens, and for a while after a defeat.
-double peaceOf(const Value& lord, double now);            // seconds
+double peaceOf(const Value& lord, double now);  // seconds
+// His own ends when he attacks one of them: asked first at this path. Absent: he may go.
+Value askForPeace(const Call&, std::string_view path, const Owner& attacked);
 std::string peaceInWords(const Value& lord, double now);  // empty: there is none
 std::vector<Fighter> garrisonOf(const Call&);             // his line-up, with towers and helpers behind it
 
 struct Siege {
     std::string raider;
     int home = 0;  // where his city stands
-    std::vector<Fighter> army;
+    Value army{};
+    int soldiers = 0;                // in it
     double attack = 0, defence = 0;  // strength
     bool held = false;
-    Value fought{};  // as the raider can see it again; absent: strength alone decided
+    double fallen = 0;  // share of the city's soldiers
+    Value fought{};     // as the raider can see it again; absent: strength alone decided
 };
 struct Losses {
     Value taken = Value::record();  // what was carried away, by its number
-    int wounded = 0;
+    Fallen fallen{};
 };
 Losses endure(Call&, const Siege&, double when);  // what becomes of his city
 

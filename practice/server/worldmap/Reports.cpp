@@ -87,6 +87,11 @@ std::string linkTo(Point place) {
            "[/do][/color]";
 }
 
+std::string inWords(const Fallen& fallen) {
+    const std::string up = fallen.recovered > 0 ? "，另有" + std::to_string(fallen.recovered) + "人倒下后归队" : "";
+    return std::to_string(fallen.wounded) + up;
+}
+
 // Of a great beast: what it has lost by this army, and what is left.
 Value wounds(const Value& boss, double hurt) {
     Value shown = block(
@@ -98,13 +103,11 @@ Value wounds(const Value& boss, double hurt) {
 
 void reportBattle(Call& call, const Value& march, const Value& before, const Land& land, Battle battle) {
     const bool city = land.kind == LandKind::City, stands = land.boss["blood"].num() > 0;
-    const std::string wounded =
-        std::to_string(battle.wounded) +
-        (battle.recovered > 0 ? "，另有" + std::to_string(battle.recovered) + "人倒下后归队" : "");
     Value lines = Value::list(
-        {line("伤兵", wounded, "#FF8A70"), line("我军战力", rounded(battle.attack), "#7CE86A"),
+        {line("伤兵", inWords(battle.losses), "#FF8A70"), line("我军战力", rounded(battle.attack), "#7CE86A"),
          line("敌军战力", rounded(battle.defence), "#FFD65A")});
-    if (battle.foesWounded > 0) lines.push(line("敌军伤兵", battle.foesWounded));
+    if (battle.foesLosses.wounded + battle.foesLosses.recovered > 0)
+        lines.push(line("敌军伤兵", inWords(battle.foesLosses)));
     Value result = block(kResult, stands ? "给了它重重一击" : battle.won ? "大获全胜" : "铩羽而归", lines);
     result.set("face", heroFace(heroKind(bandsOf(call.lord, march).front().hero["cid"].integer())));
     Value blocks = Value::list({result});

@@ -5,12 +5,18 @@
 
 namespace qv {
 
+// Of those who fall most get up again, the others lie in the infirmary.
+struct Fallen {
+    int wounded = 0, recovered = 0;
+};
+std::string inWords(const Fallen&);
+
 struct Battle {
     bool won = false;
-    double fallen = 0;               // share of the soldiers
-    double attack = 0, defence = 0;  // strength of all on either side, as every report tells it
-    Value fought{};                  // as it can be seen again; absent: strength alone decided
-    int wounded = 0, recovered = 0, foesWounded = 0;
+    double fallen = 0, foesFallen = 0;  // share of each side's soldiers
+    double attack = 0, defence = 0;     // strength of all on either side, as every report tells it
+    Value fought{};                     // as it can be seen again; absent: strength alone decided
+    Fallen losses{}, foesLosses{};
     double hurt = 0;                  // a great beast, in per cent of its life
     Value company = Value::list();    // everybody who attacked: `uid`, `name`, `soldiers`, `power`
     std::vector<Fighter> garrison{};  // of a city

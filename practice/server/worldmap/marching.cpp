@@ -144,10 +144,8 @@ Value setOut(Call& call) {
     }
     const Land land = landAt(call, place);
     if (const std::string why = refusal(type, call, land, place); !why.empty()) return refuse(why);
-    if (fights(type) && land.owner.lord.present() && call.lord["peace"].num() > call.now)
-        if (const Value question = askFirst(call, kSetOut, "您的城还在和平保护之中。出征攻打别人，保护就结束了");
-            question.present())
-            return question;
+    if (const Value question = fights(type) ? askForPeace(call, kSetOut, land.owner) : Value(); question.present())
+        return question;
     if (type == kSupporting) return transport(call, land, place);
     if (type == kHelping && !call.parm["chosen"].present()) return quarters(call, land, place);
     Value data = Value{{"type", type}, {"id", place}};
@@ -286,7 +284,7 @@ Value send(Call& call) {
     if (points["value"].num() < needed) return refuse("行动力不足");
     points.set("value", points["value"].num() - needed);
     const Value march = sendMarch(call, type, place, bands, type == kRallying ? gathersFor(call) : 0);
-    if (march["against"].present()) call.lord.erase("peace");  // who attacks can be attacked
+    if (fights(type) && march["whose"].present()) call.lord.erase("peace");  // who attacks can be attacked
     if (type == kRallying) callMembers(call, march);
     return reply(Value::record());
 }

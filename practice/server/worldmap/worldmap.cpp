@@ -181,6 +181,7 @@ Value moveHome(Call& call) {
         return refuse("需要" + item(order)["name"].text());
     }
     addItems(call.lord, order, -1);
+    sendAllHome(call);
     call.lord["userdata"].set("world_loc", place);
     showToOthers(call, old);
     showToOthers(call, place);

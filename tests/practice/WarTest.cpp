@@ -1,0 +1,241 @@
+// Lords of one world against each other, and side by side.
+#include <doctest/doctest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <random>
+
+#include "practice/Visitor.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/guild/Rallies.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Helpers.h"
+#include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Raids.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr int kFoot = 101;
+
+int menOf(const Value& lord) { return soldiersOf(lord) + woundedOf(lord); }  // wherever they are
+
+// Three lords with soldiers and open gates; the first two are in the same guild.
+struct Lords : Visitor {
+    explicit Lords(const std::string& saveFile = {}) : Visitor(saveFile) {
+        for (const char* name : {"北地狼", "云中客", "晚风"}) {
+            begin("account" + std::to_string(tokens.size()), name);
+            tokens.push_back(token);
+            names.emplace_back(name);
+            if (tokens.size() < 3) ask(serverApi::guild_join_guild, {{"gid", 1}});
+            Value lord = at(tokens.size() - 1);
+            addTroops(lord, kFoot, 400);
+            lord["homemap"]["21"].set("is_open", 1);
+        }
+    }
+
+    Value at(std::size_t lord) { return server.world().lordNamed(names[lord]); }
+    Value cityOf(std::size_t lord) { return at(lord)["userdata"]["world_loc"]; }
+
+    Value askAs(std::size_t lord, std::string_view path, const Value& parm = Value::record()) {
+        token = tokens[lord];
+        return ask(path, parm);
+    }
+
+    // With the best hero at home and so many of his men; absent: he was refused.
+    Value send(std::size_t lord, int type, const Value& place, int soldiers, const Value& more = Value::record()) {
+        Value wanted{{"type", type}, {"id", place}};
+        wanted.merge(more);
+        at(lord)["userdata"]["ap2"].set("value", 500);
+        const Value team = askAs(lord, serverApi::worldteam_choose_auto, wanted.copy())["data"]["team1"];
+        const Value troop = team["army_list"].at(0);
+        const int number = std::min(soldiers, troop["num"].integer());
+        wanted.set("team1", team["hero"]["bid"].text() + "|" + troop["bid"].text() + "_" + std::to_string(number));
+        if (!askAs(lord, serverApi::world_build_team, wanted)["ok"].is(1)) return {};
+        const Value marches = at(lord)["marches"];
+        return marches[marches.keys().back()];
+    }
+
+    void pass(double seconds) {
+        for (; seconds > 0; seconds -= 20) {
+            clock.advance(std::min(seconds, 20.0));
+            server.pass();
+        }
+    }
+
+    // As after a start of the server: records that were one are so no longer.
+    void readAnew() {
+        Value all = server.world().lords();
+        for (const std::string& key : all.keys()) all.set(key, all[key].copy());
+    }
+
+    std::vector<std::string> names, tokens;
+};
+
+}  // namespace
+
+TEST_CASE("whatever armies do, every soldier is in one place") {
+    Lords lords;
+    std::mt19937 random(7);
+    const auto below = [&random](std::size_t limit) { return static_cast<std::size_t>(random() % limit); };
+    std::vector<int> before;
+    for (std::size_t lord = 0; lord < 3; ++lord) before.push_back(menOf(lords.at(lord)));
+    int sent = 0;
+    for (int step = 0; step < 250; ++step) {
+        const std::size_t lord = below(3), other = (lord + 1 + below(2)) % 3;
+        const int soldiers = 5 + static_cast<int>(below(40));
+        Call call = lords.server.callOf(lords.at(lord));
+        Value march;
+        switch (below(10)) {
+            case 0:
+                march = lords.send(lord, kHunting, nearest(call, LandKind::Monster), soldiers);
+                break;
+            case 1:
+                march = lords.send(lord, kGathering, nearest(call, LandKind::Field), soldiers);
+                break;
+            case 2:
+                lords.at(other).erase("peace");
+                march = lords.send(lord, below(2) == 0 ? kRaiding : kRallying, lords.cityOf(other), soldiers);
+                break;
+            case 3:
+                march = lords.send(lord, kHelping, lords.cityOf(other), soldiers);
+                break;
+            case 4:
+                for (const Value& war : lords.askAs(lord, serverApi::world_war_list)["data"]["list"].rows()) {
+                    const Value way = lords.askAs(lord, war["btn"]["url"].text(), war["btn"]["parm"].copy())["data"];
+                    if (way.present()) march = lords.send(lord, kJoining, way["id"], soldiers, way);
+                }
+                break;
+            case 5:
+                if (const Value marches = lords.at(lord)["marches"]; marches.size() > 0)
+                    lords.askAs(lord, kRecall, {{"queue_id", marches.keys()[below(marches.size())]}});
+                break;
+            case 6:
+                lords.server.happen(lords.at(lord), [](Call& there) { return sendAllHome(there), Value(); });
+                break;
+            case 7:
+                lords.readAnew();
+                break;
+            case 8:  // nobody has looked for long
+                lords.clock.advance(static_cast<double>(below(1200)));
+                lords.server.pass();
+                break;
+            default:
+                lords.pass(static_cast<double>(below(60)));
+        }
+        sent += march.present() ? 1 : 0;
+        for (std::size_t each = 0; each < 3; ++each) {
+            CAPTURE(step);
+            CAPTURE(each);
+            REQUIRE(menOf(lords.at(each)) == before[each]);
+            Value healed = lords.at(each);  // the beds are few
+            for (const std::string& kind : healed["wounded"].keys())
+                addTroops(healed, std::stoi(kind), healed["wounded"][kind].integer());
+            healed.erase("wounded");
+        }
+    }
+    CHECK(sent > 40);
+}
+
+TEST_CASE("lords of one rally fight side by side, though the server began anew while it gathered") {
+    Lords lords;
+    lords.askAs(2, serverApi::guild_join_guild, {{"gid", 1}});
+    Call call = lords.server.callOf(lords.at(0));
+    const int prey = nearest(call, LandKind::Monster);
+    Value rally;
+    lords.server.happen(lords.at(0), [&](Call& there) {
+        rally = sendMarch(there, kRallying, prey, {Band{heroesOf(there.lord).front(), {{kFoot, 50}}}}, 300);
+        return Value();
+    });
+    const Value joins{{"mass_qid", rally["id"]}};
+    REQUIRE(lords.send(1, kJoining, prey, 20, joins).present());
+    lords.readAnew();
+    REQUIRE(lords.send(2, kJoining, prey, 20, joins).present());
+    const auto back = [&](std::size_t lord) {
+        const Value marches = lords.at(lord)["marches"];
+        return marches[marches.keys().at(0)]["is_back"].is(1);
+    };
+    for (int i = 0; i < 600 && !back(0) && !back(1) && !back(2); ++i) lords.pass(1);
+    for (std::size_t lord = 0; lord < 3; ++lord) {
+        CHECK(back(lord));
+        CHECK(lords.at(lord)["mail"].at(0)["title"].text().starts_with("战胜"));
+    }
+}
+
+TEST_CASE("whoever leaves his guild takes his soldiers along, and sends the others home") {
+    Lords lords;
+    const Value helping = lords.send(1, kHelping, lords.cityOf(0), 20);
+    const Value rally = lords.send(0, kRallying, lords.cityOf(2), 20, {{"mass_time", 5}});
+    const Value joining = lords.send(1, kJoining, lords.cityOf(2), 20, {{"mass_qid", rally["id"]}});
+    REQUIRE(joining.present());
+    lords.pass(60);
+    std::size_t leaves = 0;
+    SUBCASE("the host, who has called the rally") {}
+    SUBCASE("the guest, who has joined it") { leaves = 1; }
+    lords.askAs(leaves, serverApi::guild_do_quit_guild, {{"sure", 1}});
+    for (const Value& march : {helping, joining}) CHECK(march["is_back"].is(1));
+}
+
+TEST_CASE("peace is kept, and nobody loses his own unasked") {
+    Lords lords;
+    Value lord = lords.at(0);
+    const auto peace = [&] { return lord["peace"].num() > lords.server.now(); };
+    lord.set("raid", Value{{"rival", 1}, {"lasts", 60}, {"until", lords.server.now() + 60}});
+    lord.set("peace", lords.server.now() + 3600);  // somebody else was faster
+    const double food = moneyOf(lord, "9");
+    lords.pass(60);
+    lords.askAs(0, serverApi::main_index);
+    CHECK_FALSE(lord["raid"].present());
+    CHECK(moneyOf(lord, "9") >= food);
+
+    const Value rally = lords.send(1, kRallying, lords.cityOf(2), 20, {{"mass_time", 5}});
+    const Value war = lords.askAs(0, serverApi::world_war_list)["data"]["list"].at(0)["btn"];
+    CHECK(lords.askAs(0, war["url"].text(), war["parm"].copy())["msg"]["button"].size() == 2);
+    Value sure = war["parm"].copy();
+    sure.set("sure", 1);
+    CHECK(lords.askAs(0, war["url"].text(), sure)["c_action"].present());
+    CHECK(peace());
+    REQUIRE(lords.send(0, kJoining, lords.cityOf(2), 20, {{"mass_qid", rally["id"]}}).present());
+    CHECK_FALSE(peace());
+}
+
+TEST_CASE("a city without soldiers is as strong as its reports tell, and whoever fell there is accounted for") {
+    Lords lords;
+    Value host = lords.at(2);
+    host["teams"].erase("1");
+    bool strong = false;
+    SUBCASE("behind a weak wall") {}
+    SUBCASE("behind a strong one") { strong = true; }
+    host["userdata"]["wall_defence"].merge({{"value", strong ? 90000 : 1}, {"max", 90000}});
+    const Value march = lords.send(0, kRaiding, lords.cityOf(2), 30);
+    const int men = soldiersIn(bandsOf(lords.at(0), march));
+    lords.pass(march["time"].num() - lords.server.now() + 1);
+    const std::string attacker = lords.at(0)["mail"].at(0).json(), defender = host["mail"].at(0).json();
+    CHECK(attacker.find(strong ? "铩羽而归" : "大获全胜") != std::string::npos);
+    CHECK(defender.find(strong ? "城墙守住了" : "城门被撞开了") != std::string::npos);
+    if (!strong) return;
+    const std::string all = std::to_string(men / 5) + "，另有" + std::to_string(men - men / 5) + "人倒下后归队";
+    CHECK(attacker.find(all) != std::string::npos);
+}
+
+TEST_CASE("what happens to several lords at once is saved as a whole") {
+    const std::string file = (std::filesystem::temp_directory_path() / "qv-several.json").string();
+    std::filesystem::remove(file);
+    Lords lords(file);
+    const auto saved = [&] {
+        std::ifstream stream(file);
+        return std::string(std::istreambuf_iterator(stream), {}).find("half done") != std::string::npos;
+    };
+    lords.server.happen(lords.at(0), [&](Call& call) {
+        call.lord.set("note", "half done");
+        call.server.happen(lords.at(1), [](Call&) { return Value(); });
+        CHECK_FALSE(saved());
+        return Value();
+    });
+    CHECK(saved());
+    std::filesystem::remove(file);
+}
