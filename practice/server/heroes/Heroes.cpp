@@ -203,7 +203,10 @@ double aptitudeGives(const Value& aptitude, const Value& value, int heroClass) {
 
 Value heroFace(const HeroKind& kind) {
     Value shown = face(faceKind::kHero, kind.cid, kind.name, kind.quality);
-    shown.merge({{"cid", kind.cid}, {"role_type", kind.heroClass}});
+    shown.merge(
+        {{"cid", kind.cid},
+         {"role_type", kind.heroClass},
+         {"tips", rules()["titles"][std::to_string(kind.heroClass)]}});
     return shown;
 }
 

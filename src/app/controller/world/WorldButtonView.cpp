@@ -13,6 +13,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/ButtonFunctionCtrl.h"
+#include "app/parts/Features.h"
 #include "app/parts/HeroInfoView.h"
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
@@ -127,7 +128,9 @@ void WorldButtonView::openPlaces() {
         page_.scope().wrap([this](const Value& place) { page_.jumpMapTargetPosition({place["id"].integer()}); })));
 }
 
-void WorldButtonView::openWar() { pushScreen(USER_DATA["gid"].num() > 0 ? "UnionWar" : "UnionList"); }
+void WorldButtonView::openWar() {
+    if (!refuseLocked(gameSys::kBUILD_ID_UNION)) pushScreen(USER_DATA["gid"].num() > 0 ? "UnionWar" : "UnionList");
+}
 
 void WorldButtonView::addTop() {
     auto* lord = add<HeroInfoView>(HeroInfoView::Where::World);
