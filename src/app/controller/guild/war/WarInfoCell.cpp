@@ -71,9 +71,8 @@ void WarInfoCell::addRival(const Value& side, bool left) {
     const auto at = [&](float x) { return left ? x : width - x; };
     const Vec2 edge = left ? kByLeft : kByRight;
     auto* face = place<FaceButton>(*content_, {at(kFace), middle}, kByMiddle, side, FaceOptions{.noTips = true});
-    place<Sprite>(
-        *content_, {at(kFace + face->size().w / 2 - 8), middle - face->size().h / 2 + 8}, kByMiddle, badgeOf(side))
-        ->setScale(0.8f);
+    const Vec2 corner{at(kFace) - face->size().w / 2 + 8, middle - face->size().h / 2 + 8};  // his level has the other
+    place<Sprite>(*content_, corner, kByMiddle, badgeOf(side))->setScale(0.8f);
     place(*content_, rich(side["name"].text()), {at(kTexts), middle + 26}, edge);
     place(*content_, rich(side["gc"].text(), 250), {at(kTexts), middle - 2}, edge);
 }
