@@ -81,6 +81,30 @@ TEST_CASE("who has lost a battle is told what would help him most, until he wins
     CHECK(told() == before);
 }
 
+TEST_CASE("nobody is sent into a battle while soldiers whom he misses are nearly ready") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.lastLord();
+    const auto told = [&] {
+        visitor.ask(serverApi::randname);
+        return lord["task"]["title"].text();
+    };
+    for (const int before : {1001, 1002, 1003, 1004, 1005, 1028, 1006, 1029, 1007, 1008})
+        marksOf(lord).set(std::to_string(before), 1);
+    lord.set("campaign", Value{{"105", 3}});
+    const std::string fight = told();
+    lord["troops"].set("101", Value());
+    REQUIRE(visitor.ask(serverApi::do_army_recruit, {{"cid", 101}, {"num", 6}})["ok"].is(1));
+    CHECK(told() == "等新兵列队完毕");
+    visitor.clock.advance(60);
+    CHECK(told() == fight);
+
+    lord["troops"].set("101", Value());
+    lord.set("wounded", Value{{"101", 8}});
+    REQUIRE(visitor.ask(serverApi::do_army_cure, {{"cure_ids", "101:8"}})["ok"].is(1));
+    CHECK(told() == "等伤兵归队");
+}
+
 TEST_CASE("a task to heal the wounded waits while there are none, or all of them lie in bed") {
     Visitor visitor;
     visitor.begin();

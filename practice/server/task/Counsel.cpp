@@ -4,6 +4,7 @@
 
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
+#include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
@@ -18,13 +19,17 @@ constexpr int kManyWounded = 8;  // worth a walk to the infirmary
 constexpr int kFewMissing = 3;   // soldiers without whom a hero can do
 constexpr int kMithril = 10;     // for those whom the infirmary takes at once
 
-enum Advice { Heal = 9001, Recruit, Wear, Drink, LineUp };
+enum Advice { Heal = 9001, Recruit, Wear, Drink, LineUp, Await };
 
 Value advise(Advice what, const std::string& title, const Value& way) {
     return Value{{"tid", static_cast<int>(what)}, {"title", title}, {"way", way}};
 }
 
 Value way(int target) { return Value{{"code", gameSys::kJump_Action_20}, {"target", target}}; }
+
+Value toInfirmary() {
+    return Value{{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}, {"enter", 1}};
+}
 
 bool works(const Value& lord, std::string_view queue) { return lord["queue"][queue].size() > 0; }
 
@@ -82,12 +87,14 @@ std::string forAll(const char* title, int heroes) {
     return heroes > 1 ? title + std::string("，还有") + std::to_string(heroes) + "位" : title;
 }
 
+bool isTaught(const Value& lord) { return starsOf(lord, kTaughtAt) == 0 || lord["guide"].size() > 0; }
+
 }  // namespace
 
 void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value(1)); }
 
 Value counselFor(const Value& lord) {
-    if (!lord["beaten"].present() || starsOf(lord, kTaughtAt) == 0 || lord["guide"].size() > 0) return {};
+    if (!lord["beaten"].present() || isTaught(lord)) return {};
     if (const Value hero = lineUp(lord); hero.present()) return hero;
     if (woundedOf(lord) >= kManyWounded && moneyOf(lord, "8") >= kMithril && !works(lord, "7"))
         return advise(
@@ -106,6 +113,21 @@ Value counselFor(const Value& lord) {
         return advise(Wear, forAll("给英雄穿上装备", bare), ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
     if (const int thirsty = countReminded(lord, "level_up"); thirsty > 0)
         return advise(Drink, forAll("让英雄喝下药水", thirsty), ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
+    return {};
+}
+
+Value comingFor(const Value& lord, double now) {
+    constexpr double kMoment = 30;
+    if (isTaught(lord)) return {};
+    const auto isMissed = [&](const std::string& kind) {
+        return troopsMissing(lord, troopKind(std::stoi(kind))) >= kFewMissing;
+    };
+    for (const Value& work : lord["queue"][gameSys::kBUILD_QUEUE_TYPE2].rows())
+        if (secondsLeft(work, now) <= kMoment && isMissed(work["cid"].text()))
+            return advise(Await, "等新兵列队完毕", {{"code", gameSys::kJump_Action_102}});
+    for (const Value& work : lord["queue"][gameSys::kBUILD_QUEUE_TYPE7].rows())
+        if (secondsLeft(work, now) <= kMoment && std::ranges::any_of(work["patients"].keys(), isMissed))
+            return advise(Await, "等伤兵归队", toInfirmary());
     return {};
 }
 

@@ -1,4 +1,5 @@
-// Whoever has lost a battle is shown what would help him most, before his tasks go on.
+// What a lord had better do before his tasks go on: whoever has lost a battle is shown what would help him most, and
+// whoever is about to fight one waits for soldiers who are nearly there.
 #pragma once
 
 #include "practice/server/Server.h"
@@ -6,6 +7,8 @@
 namespace qv {
 
 void noteBattle(Value lord, bool won);
-Value counselFor(const Value& lord);  // a row like those of tasks.json; absent when he needs none
+// Rows like those of tasks.json; absent when he needs none.
+Value counselFor(const Value& lord);
+Value comingFor(const Value& lord, double now);
 
 }  // namespace qv

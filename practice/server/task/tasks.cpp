@@ -93,6 +93,12 @@ bool leadsOn(const Value& button) {
 
 Value taskOf(const Value& lord, const Value& tid);
 
+bool leadsToFight(const Value& lord, const Value& row) {
+    const Value task = taskOf(lord, row["tid"]);
+    const bool hunts = task["way"]["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID);
+    return row["status"].is(0) && (hunts || task["goal"].at(0).sameText("stage"));
+}
+
 // While the first task's building grows, or the stores fill for it, there is something else to do: letters bring goods,
 // and other lines have tasks too.
 Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
@@ -164,7 +170,9 @@ void showTasks(Call& call) {
         groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});
     }
     if (const Value other = meanwhile(call.lord, first, groups); other.present()) first = other;
-    if (const Value counsel = counselFor(call.lord); counsel.present()) {
+    Value counsel = counselFor(call.lord);
+    if (!counsel.present() && leadsToFight(call.lord, first)) counsel = comingFor(call.lord, call.now);
+    if (counsel.present()) {
         first = counsel.copy();
         first.merge({{"status", 0}, {"btn", wayOf(call.lord, counsel)}});
     }
