@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/guide/Tutorial.h"
+#include "app/message/qvAlertManager.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
@@ -183,7 +184,7 @@ TEST_CASE("the hand leads to what his task asks for, and from there back to the 
                 return Value();
             });
             player.wait(1);
-            player.tap("前往");
+            player.tap(TASK_DATA["title"].text());  // the whole bar is a button
             bool wasThere = false;
             for (int touches = 0; touches < 9 && !(wasThere && isOn("HomeMapCtrl")); ++touches) {
                 player.wait(1);
@@ -195,6 +196,18 @@ TEST_CASE("the hand leads to what his task asks for, and from there back to the 
             CHECK(isOn("HomeMapCtrl"));
         }
     }
+}
+
+TEST_CASE("a story waits until no notice lies above it") {
+    Player player;
+    gqvAlertManager().createAlertView1("城堡升到了4级");
+    GUIDE_DATA =
+        Value::parse(R"({"stage_copy": {"parm": {"force": 0}, "content1": [{"text": "还有一扇门"}]}})").value();
+    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+    player.wait(0.5);
+    CHECK_FALSE(player.sees("还有一扇门"));
+    player.waitFor("还有一扇门");
+    CHECK_FALSE(player.sees("城堡升到了4级"));
 }
 
 TEST_CASE("a hand follows the buttons that its touch unfolds") {

@@ -55,7 +55,7 @@ Value TaskView::getTaskData() const { return TASK_DATA; }
 
 void TaskView::createTaskView() {
     removeChildren();
-    btn_ = nullptr;
+    plate_ = btn_ = nullptr;
     if (pointer_) pointer_.get()->remove();
     Value task = getTaskData();
     PageCtrl* page = pageOf(*this);
@@ -65,7 +65,10 @@ void TaskView::createTaskView() {
     if (!city && task["first"].is(kSeenInCity) && task["status"].is(0) && !belongsHere(task)) return;
     if (!city) task.set("first", kSeenElsewhere);
 
-    add(qvdisplay::createScale9Back11(kSize))->setPosition({kSize.w / 2, kSize.h / 2});
+    const Vec2 middle{kSize.w / 2, kSize.h / 2};
+    add(qvdisplay::createScale9Back11(kSize))->setPosition(middle);
+    const auto press = [this] { taskButtonClick(); };
+    plate_ = add<qvButton>(middle, ButtonOptions{.size = kSize, .isScale = false, .clickCallback = press});
     const bool usual = task["btn_type"].num(1) == 1;
     btn_ = add<qvButton>(
         Vec2{36, kSize.h / 2}, ButtonOptions{
@@ -75,9 +78,9 @@ void TaskView::createTaskView() {
                                    .text = task["btn"]["name"].text(),
                                    .fontsize = gameSys::fontSize18,
                                    .offset = {0, 2},
-                                   .clickCallback = [this] { taskButtonClick(); }});
+                                   .clickCallback = press});
     page->fileTaskButton(kHisTask, btn_);
-    gqvGuideManager().claimBtn = task["status"].is(1) ? btn_ : nullptr;
+    gqvGuideManager().claimBtn = task["status"].is(1) ? plate_ : nullptr;
     constexpr float kRoom = 190, kLeast = 0.75f;  // beside the button; smaller letters stand in two rows
     const auto words = [&](Size room, float size) {
         return qvdisplay::newRichText(room, task["title"], {.size = size, .color = gameSys::yellowColor});
@@ -91,6 +94,11 @@ void TaskView::createTaskView() {
 void TaskView::pointAgain() {
     getTaskData().set("showGuide", true);
     createTaskView();
+}
+
+void TaskView::setTouchEnabled(bool enabled) {
+    for (qvButton* button : {plate_, btn_})
+        if (button) button->setTouchEnabled(enabled);
 }
 
 bool TaskView::belongsHere(const Value& task) const {

@@ -16,7 +16,7 @@ public:
     void pointAgain();                                       // at its button, as for a new task
     void setBtnFuncStatus(bool on) { btnFuncStatus_ = on; }  // on: a press only tells the page
     bool getBtnFuncStatus() const { return btnFuncStatus_; }
-    qvButton* button() const { return btn_; }  // null while no task shows
+    void setTouchEnabled(bool);
 
     void onEnter() override;
 
@@ -28,7 +28,7 @@ private:
     void pointAtButton(Value task);
     void taskButtonClick();
 
-    qvButton* btn_ = nullptr;
+    qvButton *plate_ = nullptr, *btn_ = nullptr;  // null while no task shows
     Weak<Node> pointer_;
     bool btnFuncStatus_ = false;
 };

@@ -78,6 +78,14 @@ void addText(Node& cover, const Rect& hole, const Rect& hand, const std::string&
     cover.adopt(std::move(box));
 }
 
+// Something of the scene's own, by its draw order.
+bool standsBetween(int lowest, int highest) {
+    const QVScene* scene = gqvSceneManager().getCurScene();
+    return scene && std::ranges::any_of(scene->children(), [&](const auto& layer) {
+               return !layer->removed() && !layer->children().empty() && layer->z() >= lowest && layer->z() <= highest;
+           });
+}
+
 TaskView* taskBarOf(const BaseCtrl& screen) {
     const auto* page = dynamic_cast<const PageCtrl*>(&screen);
     return page ? dynamic_cast<TaskView*>(page->taskView()) : nullptr;
@@ -99,12 +107,7 @@ void addFrame(Node& cover, const Rect& place) {
 
 }  // namespace
 
-bool awardStands() {
-    const QVScene* scene = gqvSceneManager().getCurScene();
-    return scene && std::ranges::any_of(scene->children(), [](const auto& layer) {
-               return !layer->removed() && layer->z() == gameSys::kUI_ZORDER_AWARD_22222;
-           });
-}
+bool awardStands() { return standsBetween(gameSys::kUI_ZORDER_AWARD_22222, gameSys::kUI_ZORDER_AWARD_22222); }
 
 Tutorial::Tutorial() {
     for (const std::string_view event : {eventSys::AWARD_CLOSE, eventSys::GUIDE_DATA})
@@ -193,6 +196,7 @@ void Tutorial::goHisWay(bool hasGoal, const std::function<void()>& go) {
     if (pressed_) return go();  // it is the tutorial's way too
     letGo();
     errand_ = {};
+    gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;
     leaves_ = true;
     const Way way = hasGoal ? Way::ToGoal : Way::Alone;
     setOut(way);
@@ -227,7 +231,14 @@ bool Tutorial::point(BaseCtrl& screen, const TutorialStep& step) {
     if (step.how.type != 0) parm.set("type", step.how.type);
     const Weak<Node> button = step.button == kWayBack ? screen.guildbackBtn : screen.getTaskButton(step.button, parm);
     if (!button) return false;
-    if (const Value story = guide[step.how.story]; story.size() > 0 && told_.insert(story.json()).second) {
+    if (const Value story = guide[step.how.story]; story.size() > 0 && !told_.contains(story.json())) {
+        constexpr double kReads = 0.25;
+        const int notices = gameSys::kUI_ZORDER_ALERT_55555;  // would lie over it
+        if (standsBetween(notices, notices + 1)) {
+            scope_.after(kReads, [this] { again(); });
+            return true;
+        }
+        told_.insert(story.json());
         tell(guide, story);
     } else if (step.button == taskSys::HomeMapCtrl_BUILD_ID) {
         hold_.lay();

@@ -268,8 +268,7 @@ void HomeMapCtrl::setMenuEnabled(bool enabled) {
     topMenu_->setMenuEnabledMethod(enabled);
     bottomMenu_->setMenuEnabledMethod(enabled);
     buildings_->setTouchEnabled(enabled);
-    if (const auto* task = dynamic_cast<TaskView*>(taskView()); task && task->button())
-        task->button()->setTouchEnabled(enabled);
+    if (auto* task = dynamic_cast<TaskView*>(taskView())) task->setTouchEnabled(enabled);
 }
 
 void HomeMapCtrl::stopMap() { map_->clearMapHandle(); }
