@@ -6,6 +6,7 @@
 #include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
+#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -76,7 +77,7 @@ Value speedUpPanel(Call& call) {
         {"queue_type", work.type},
         {"queue_id", work.entry["id"]},
         {"from", 1},
-        {"money", {{"type", 3}, {"num", std::to_string(price)}}}};
+        {"money", {{"type", moneySys::kGems}, {"num", std::to_string(price)}}}};
     shown.merge(work.entry["shows"]);
     return reply({{"shop_data", rows}, {"build_data", shown}, {"type", 1}});
 }

@@ -20,7 +20,11 @@ bool isPlain(const std::string& kind) {
     return std::ranges::any_of(kPlain, [&](int plain) { return kind == std::to_string(plain); });
 }
 
-int shownKind(const Value& thing) { return thing["kind"].is(94) ? 91 : thing["kind"].integer(91); }
+int shownKind(const Value& thing) {
+    const int kind = thing["kind"].integer(faceKind::kGoods);
+    return kind == faceKind::kChest ? faceKind::kGoods : kind;
+}
+
 // Many of them make a hero.
 Value fragment(int cid) {
     const HeroKind hero = heroKind(cid - kFragments);
@@ -29,7 +33,7 @@ Value fragment(int cid) {
     return Value{
         {"cid", cid},
         {"ico", hero.cid},
-        {"kind", 11},
+        {"kind", faceKind::kFragment},
         {"sort", hero.quality},
         {"name", hero.name + "的碎片"},
         {"part_num", needed},
@@ -43,7 +47,7 @@ Value shard(int cid) {
     return Value{
         {"cid", cid},
         {"ico", piece.at(0)},
-        {"kind", 3},
+        {"kind", faceKind::kEquip},
         {"sort", quality},
         {"name", piece.at(1).text() + "碎片"},
         {"part_num", needed},
@@ -58,7 +62,7 @@ Value blueprint(int cid) {
     const Value piece = gearKind(number);
     if (!piece.present()) return {};
     const double quality = piece.at(2).num();
-    Value sheet = Value{{"cid", cid}, {"ico", number}, {"kind", 23}, {"sort", quality}};
+    Value sheet = Value{{"cid", cid}, {"ico", number}, {"kind", faceKind::kItemImage}, {"sort", quality}};
     if (page)
         sheet.merge(
             {{"name", piece.at(1).text() + "图纸残页"},
@@ -92,7 +96,7 @@ void addMoney(Value lord, const std::string& kind, double amount) {
 bool pay(Value lord, const std::string& kind, double amount) {
     if (amount < 0 || moneyOf(lord, kind) < amount) return false;
     addMoney(lord, kind, -amount);
-    if (kind == "3") lord.set("spent", lord["spent"].num() + amount);  // for his VIP level
+    if (kind == std::to_string(moneySys::kGems)) lord.set("spent", lord["spent"].num() + amount);  // for his VIP level
     return true;
 }
 
@@ -135,7 +139,8 @@ Value itemRow(const Value& lord, int cid) {
         {"attr", use["money"].present() ? 1 : 2},  // 1: the icon shows how much it gives
         {"btn_type", 2}};
     if (thing["part_num"].present()) row.set("part_num", thing["part_num"]);
-    if (thing["kind"].is(23)) row.set("base", gearRecord(Value{{"cid", thing["ico"]}, {"level", 1}})["base"]);
+    if (thing["kind"].is(faceKind::kItemImage))
+        row.set("base", gearRecord(Value{{"cid", thing["ico"]}, {"level", 1}})["base"]);
     if (const Value gives = thing["gives"]; gives.present())
         row.merge(Value::record(
             {{"base", Value::list({gives})},

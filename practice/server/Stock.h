@@ -29,7 +29,7 @@ void addItems(Value lord, int cid, int number);  // negative: takes
 Value itemRow(const Value& lord, int cid);       // as lists of goods show it, with the price when it can be bought
 
 // Awards in the data: [[cid, number] …], [kind of money as a text, amount],
-// ["hero", number] or ["gear", number].
+// ["hero", number], ["gear", number] or ["relic", kind].
 Value awardFaces(const Value& goods);
 void addGoods(Call&, const Value& goods);
 void giveGoods(Call&, const Value& goods);  // and shows them

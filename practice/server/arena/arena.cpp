@@ -3,6 +3,7 @@
 #include <cmath>
 #include <set>
 
+#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -79,8 +80,8 @@ Value page(Call& call) {
         {"t_atk", teamPower(call.lord, kArenaTeam)},
         {"award_time", "每日21:00"},
         {"lock_time", std::max(0.0, std::ceil(arena["rests"].num() - call.now))},
-        {"refresh_money", {{"type", 1}, {"num", kRefreshGold}}},
-        {"buy_money", {{"type", 3}, {"num", kPriceOfOne}}}};
+        {"refresh_money", {{"type", moneySys::kGold}, {"num", kRefreshGold}}},
+        {"buy_money", {{"type", moneySys::kGems}, {"num", kPriceOfOne}}}};
     own.merge(times(call));
     return reply({{"arena_data", own}, {"list", rows}});
 }
@@ -257,7 +258,7 @@ void payPrizes(Call& call) {
 Value rules(Call&) {
     Value prizes = Value::list();
     for (const auto& [last, title, gems] : kPrizes)
-        prizes.push({{"title", title}, {"money", {{"type", 3}, {"num", gems}}}});
+        prizes.push({{"title", title}, {"money", {{"type", moneySys::kGems}, {"num", gems}}}});
     return reply(Value::list(
         {Value{
              {"title", "规则"},

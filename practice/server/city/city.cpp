@@ -220,8 +220,9 @@ Value wayToWhatLacks(const Value& lord, const Conditions& conditions, const Buil
         }
         if (cost > moneyOf(lord, row["cid"].text()))
             return button(
-                "补 充",
-                request(serverApi::bag_opt_item_panel, Value{{"type", 99}, {"cid", row["cid"]}, {"need_num", cost}}));
+                "补 充", request(
+                             serverApi::bag_opt_item_panel,
+                             Value{{"type", faceKind::kProp}, {"cid", row["cid"]}, {"need_num", cost}}));
     }
     return button("前 往", wayToRaise(id));
 }

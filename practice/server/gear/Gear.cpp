@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/faceKind.h"
 #include "constant/isPlain.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
@@ -71,7 +72,7 @@ Value gearRecord(const Value& piece) {
                     {{"title", entry.at(1)}, {"content", "+" + numberText(gearGives(piece, entry.at(0).text()))}});
     return Value{
         {"bid", piece["bid"]},
-        {"type", 3},
+        {"type", faceKind::kEquip},
         {"cid", piece["cid"]},
         {"ico", piece["cid"]},
         {"equip_type", slotOf(piece)},

@@ -1,4 +1,5 @@
 // Wearing and strengthening equipment.
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -188,7 +189,8 @@ Value starPanel(const Call& call, const Value& piece) {
     data.merge(Value::record(
         {{"card_info_next", gearRecord(next)},
          {"stuff",
-          {{"props", Value::list({Value::record({{"type", 3}, {"status", 1}, {"num", 0}, {"need_num", 1}})})},
+          {{"props",
+            Value::list({Value::record({{"type", faceKind::kEquip}, {"status", 1}, {"num", 0}, {"need_num", 1}})})},
            {"info",
             Value::list({Value{{"title", "任意一件同部位装备"}}, Value{{"title", "它的宝石和强化费用会返还"}}})},
            {"money", {{"type", 1}, {"need_money", gold}}}}}}));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "constant/faceKind.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/city/Buildings.h"
@@ -160,7 +161,9 @@ Value foundGuild(Call& call, const std::string& name, const std::string& shortNa
 }
 
 Value titlesOf(const Value& guild) { return guild["titles"].present() ? guild["titles"] : rules()["titles"]; }
-Value emblemOf(const Value& guild) { return Value{{"type", 200}, {"flag", guild["flag"]}, {"logo", guild["logo"]}}; }
+Value emblemOf(const Value& guild) {
+    return Value{{"type", faceKind::kUnionLogo}, {"flag", guild["flag"]}, {"logo", guild["logo"]}};
+}
 std::string shownName(const Value& guild) { return "[" + guild["short"].text() + "]" + guild["name"].text(); }
 std::string rankFrom(const Value& guild, int rank) {
     return withoutBrackets(titlesOf(guild).at(static_cast<std::size_t>(5 - rank)).text()) + "以上会员";

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
@@ -80,7 +81,7 @@ Value offer(Call& call, Value guild) {
     }
     if (itemsOf(call.lord, thing) < 1) return refuse(item(thing)["name"].text() + "不足");
     addItems(call.lord, thing, -1);
-    addMoney(call.lord, "50", 10);
+    addMoney(call.lord, moneySys::kCredit, 10);
     guild.set("exp", guild["exp"].num() + 5);
     guild.set("offered", guild["offered"].num() + rule["each"].num());
     tellMembers(call, guild, guild["offered"].num() >= rule["need"].num() ? "公会首领已经醒来" : "");

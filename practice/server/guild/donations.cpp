@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -50,7 +51,7 @@ Value scienceRecord(const Value& guild, const Value& kind) {
         {"name", kind["name"]},
         {"level", level},
         {"desc", kind["desc"]},
-        {"type", 102},
+        {"type", faceKind::kScience},
         {"ico", kind["ico"]},
         {"is_unlock", 1},
         {"priority", guild["marked"].sameText(kind["sid"]) ? 1 : 0},

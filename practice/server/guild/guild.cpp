@@ -6,6 +6,7 @@
 #include "base/TextTools.h"
 #include "constant/buttonLook.h"
 #include "constant/gameSys.h"
+#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Lists.h"
@@ -88,7 +89,7 @@ Value found(Call& call) {
 Value information(Call& call, Value guild) {
     call.lord.set("guild_read", call.now);
     const bool leads = rankOf(call, guild) == kLeader;
-    const auto price = [](int gems) { return Value{{"type", 3}, {"num", gems}}; };
+    const auto price = [](int gems) { return Value{{"type", moneySys::kGems}, {"num", gems}}; };
     return reply(
         {{"guild_ico", emblemOf(guild)},
          {"guild_level", guildLevel(guild)},

@@ -38,8 +38,9 @@ Value slots(const Value& lord, const Value& hero) {
     for (int slot = 1; slot <= kSlots; ++slot) {
         const Value piece = wornBy(lord, hero, slot);
         worn.set(
-            std::to_string(slot),
-            piece.present() ? gearRecord(piece) : Value{{"status", 1}, {"equip_type", slot}, {"type", 3}});
+            std::to_string(slot), piece.present()
+                                      ? gearRecord(piece)
+                                      : Value{{"status", 1}, {"equip_type", slot}, {"type", faceKind::kEquip}});
     }
     return worn;
 }

@@ -1,6 +1,7 @@
 // Using, buying and selling goods, and the lists that offer them where something is lacking.
 #include <cmath>
 
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/marchSys.h"
 #include "constant/serverApi.h"
@@ -91,18 +92,18 @@ bool isUsedElsewhere(const Value& thing) { return thing["used"].present() || thi
 // As the bag shows it: what can be done with it, and what it is worth.
 Value bagRow(const Value& lord, int cid) {
     const Value thing = item(cid), effect = thing["use"];
-    const int kind = thing["kind"].integer(91);
+    const int kind = thing["kind"].integer(faceKind::kGoods);
     const bool leads = isUsedElsewhere(thing), isUsable = effect.present() || leads;
-    const char* functions = kind == 3      ? "1"
-                            : kind == 11   ? "3"
-                            : kind == 4    ? "4"
-                            : isUsable     ? "5|6"
-                            : kind != 23   ? "6"
-                            : cid > kPages ? "24|6"
-                                           : "23|6";
+    const char* functions = kind == faceKind::kEquip       ? "1"
+                            : kind == faceKind::kFragment  ? "3"
+                            : kind == faceKind::kStone     ? "4"
+                            : isUsable                     ? "5|6"
+                            : kind != faceKind::kItemImage ? "6"
+                            : cid > kPages                 ? "24|6"
+                                                           : "23|6";
     Value row = itemRow(lord, cid);
     row.merge({{"func", functions}, {"money", {{"num", thing["sale"]}}}});
-    if (kind == 94 || leads) row.merge({{"dis_panel", 1}, {"attr", kOpen}});
+    if (kind == faceKind::kChest || leads) row.merge({{"dis_panel", 1}, {"attr", kOpen}});
     return row;
 }
 
@@ -261,15 +262,15 @@ Value offerHaste(Call& call) {
         rows);
 }
 
-// The bag's tabs by the kind of things: 3 equipment, 91 goods, 92 materials, 94 boxes …
+// The bag's tabs ask by the kind of things.
 Value tab(Call& call) {
     const int kind = call.parm["type"].integer();
     std::vector<Value> rows;
-    if (kind == 3)
+    if (kind == faceKind::kEquip)
         for (const Value& piece : gearFor(call.lord, 0, 0)) rows.push_back(pieceRow(piece));
     for (const std::string& cid : call.lord["bag"].keys()) {
         const Value thing = item(std::atoi(cid.c_str()));
-        if (!thing.present() || thing["kind"].num(91) != kind) continue;
+        if (!thing.present() || thing["kind"].num(faceKind::kGoods) != kind) continue;
         rows.push_back(bagRow(call.lord, std::atoi(cid.c_str())));
     }
     Value data = paged(rows, call.parm["page"], 20);
@@ -284,9 +285,9 @@ void remindOfBag(Call& call) {
         const int cid = std::atoi(key.c_str());
         const Value thing = item(cid);
         const bool complete = thing["part_num"].present() && itemsOf(call.lord, cid) >= thing["part_num"].num();
-        if (thing["kind"].is(94)) ++boxes;
-        if (complete && thing["kind"].is(11)) ++heroes;
-        if (complete && thing["kind"].is(23)) ++sheets;
+        if (thing["kind"].is(faceKind::kChest)) ++boxes;
+        if (complete && thing["kind"].is(faceKind::kFragment)) ++heroes;
+        if (complete && thing["kind"].is(faceKind::kItemImage)) ++sheets;
     }
     remind(call.lord, "bag_hero", heroes);
     remind(call.lord, "bag_equip", sheets);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "constant/faceKind.h"
+#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -195,7 +196,7 @@ Value market(Call& call) {
          {"refresh",
           {{"wait_time", std::max(0.0, std::ceil(table["until"].num() - call.now))},
            {"times", {{"cur_num", most - refreshed}, {"total_num", most}}}}},
-         {"info", {{"type", 3}, {"need_num", stalls()["refreshPrice"]}}}});
+         {"info", {{"type", moneySys::kGems}, {"need_num", stalls()["refreshPrice"]}}}});
 }
 
 Value refresh(Call& call) {

@@ -1,6 +1,8 @@
 // Wearing, locking and refining the lord's treasures.
 #include <algorithm>
 
+#include "constant/faceKind.h"
+#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -28,7 +30,8 @@ Value panel(const Value& lord) {
     Value places = Value::record(), worse = Value::record();
     for (int kind = 1; kind <= kRelicKinds; ++kind) {
         const Value worn = wornRelic(lord, kind);
-        Value shown = worn.present() ? relicRecord(worn) : Value{{"status", 1}, {"type", 7}, {"equip_type", kind}};
+        Value shown = worn.present() ? relicRecord(worn)
+                                     : Value{{"status", 1}, {"type", faceKind::kEquipMaster}, {"equip_type", kind}};
         if (!worn.present()) shown.set("fits", unworn(lord, kind).size() > 0 ? 1 : 0);
         shown.set("position", kind);
         places.set(std::to_string(kind), shown);
@@ -110,7 +113,7 @@ Value refine(Call& call) {
           {{"chose_stuff_position", static_cast<int>(drawn) + 1},
            {"old_attr", old.present() ? old : Value{{"title", "空"}, {"content", ""}}},
            {"new_attr", after["base"].at(at)},
-           {"need_money", {{"type", 3}, {"num", practiceData("artifacts")["restoring"]}}}}}});
+           {"need_money", {{"type", moneySys::kGems}, {"num", practiceData("artifacts")["restoring"]}}}}}});
 }
 
 Value decide(Call& call) {

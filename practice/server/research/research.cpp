@@ -63,7 +63,7 @@ Value node(const Value& lord, const Value& kind, int map, const Value& next) {
     return Value{
         {"tree_id", kind["id"]},
         {"sid", kind["id"]},
-        {"type", 102},
+        {"type", faceKind::kScience},
         {"map", map},
         {"ico", kind["ico"]},
         {"name", kind["name"]},

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
@@ -231,7 +232,7 @@ Losses endure(Call& call, const Siege& siege, double when) {
         const double stolen = held ? 0 : std::floor(std::min(found, owned * kStolen));
         addMoney(call.lord, money, -stolen);
         taken.set(money, stolen);
-        lost.push({{"type", 99}, {"ico", std::stoi(money)}, {"num", -stolen}});
+        lost.push({{"type", faceKind::kProp}, {"ico", std::stoi(money)}, {"num", -stolen}});
     }
     if (!held) {
         wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));

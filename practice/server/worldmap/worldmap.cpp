@@ -1,4 +1,5 @@
 // The world map: looking about, sending armies, moving the city, and places to remember.
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "constant/tiledSys.h"
@@ -113,7 +114,9 @@ Value fiendWorld(Call& call) {
 Value movingPrice(const Call& call) {
     const int order = rules()["moving"].integer();
     return Value{
-        {"ico", item(order)["ico"]}, {"type", 91}, {"show_num", std::to_string(itemsOf(call.lord, order)) + "/1"}};
+        {"ico", item(order)["ico"]},
+        {"type", faceKind::kGoods},
+        {"show_num", std::to_string(itemsOf(call.lord, order)) + "/1"}};
 }
 
 // He may buy one while he looks for a place.

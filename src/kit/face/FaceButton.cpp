@@ -77,7 +77,7 @@ FaceButton::FaceButton(Value record, FaceOptions options)
         default:
             addPlain();
     }
-    if (record_["type"].is(11) || (kind_ == kItem && record_["attr"].num() == 103)) addCornerMark();
+    if (record_["type"].is(kFragment) || (kind_ == kItem && record_["attr"].num() == 103)) addCornerMark();
 }
 
 // Heroes, soldiers, equipment, gems, lords, artifacts, items, props: a framed square with badges.

@@ -4,6 +4,7 @@
 
 #include "app/parts/RedDots.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
@@ -19,16 +20,15 @@ struct Kind {
     std::string_view reminder{};
 };
 
-constexpr int kEquipment = 3;
 constexpr Kind kKinds[] = {
-    {"装 备", kEquipment},
-    {"宝 石", 4},
-    {"道 具", 91},
-    {"图 纸", 23, gameSys::kREDDOT_BAG_EQUIP},
-    {"材 料", 92},
-    {"英雄碎片", 11, gameSys::kREDDOT_BGA_HERO},
-    {"宝 箱", 94, gameSys::kREDDOT_BOX},
-    {"神 器", 7}};
+    {"装 备", faceKind::kEquip},
+    {"宝 石", faceKind::kStone},
+    {"道 具", faceKind::kGoods},
+    {"图 纸", faceKind::kItemImage, gameSys::kREDDOT_BAG_EQUIP},
+    {"材 料", faceKind::kMaterial},
+    {"英雄碎片", faceKind::kFragment, gameSys::kREDDOT_BGA_HERO},
+    {"宝 箱", faceKind::kChest, gameSys::kREDDOT_BOX},
+    {"神 器", faceKind::kEquipMaster}};
 
 std::vector<std::string> names() {
     std::vector<std::string> names;
@@ -52,7 +52,7 @@ BagCtrl::BagCtrl(int tab)
                .spaceY = 8}}) {}
 
 int BagCtrl::tabOf(const Value& type) {
-    const auto kind = std::ranges::find(kKinds, type.integer(kEquipment), &Kind::type);
+    const auto kind = std::ranges::find(kKinds, type.integer(faceKind::kEquip), &Kind::type);
     return kind == std::end(kKinds) ? 1 : static_cast<int>(kind - std::begin(kKinds)) + 1;
 }
 

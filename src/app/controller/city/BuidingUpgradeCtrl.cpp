@@ -8,6 +8,7 @@
 #include "base/Entries.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -100,21 +101,21 @@ void BuidingUpgradeCtrl::showInfo() {
 // What is lacking: the server leads on, by a message or to another screen.
 void BuidingUpgradeCtrl::meet(const Value& condition) {
     switch (condition["type"].whole()) {
-        case 1:
-        case 5:
+        case faceKind::kHero:
+        case faceKind::kMaster:
             sendRequest(serverApi::building_guide, Value{{"guide_id", 1}});
             break;
-        case 99:
+        case faceKind::kProp:
             sendRequest(
                 serverApi::bag_opt_item_panel,
-                Value{{"type", 99}, {"cid", condition["cid"]}, {"need_num", condition["cost_num"].num()}});
+                Value{{"type", faceKind::kProp}, {"cid", condition["cid"]}, {"need_num", condition["cost_num"].num()}});
             break;
-        case 100:
+        case faceKind::kBuilding:
             sendRequest(
                 serverApi::building_guide,
                 Value{{"guide_id", 2}, {"build_id", building_["build_id"]}, {"need_build_id", condition["build_id"]}});
             break;
-        case 102:
+        case faceKind::kScience:
             if (!condition["tree_id"].present()) break;
             closeSelf();
             pushScreen(

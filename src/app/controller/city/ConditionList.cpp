@@ -3,6 +3,7 @@
 #include "app/controller/city/Parts.h"
 #include "app/economy/qvGlobalManager.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -48,7 +49,7 @@ void ConditionList::addRow(Node& row, const Value& condition, Node& list) {
     face->setAnchor({0.5f, 0.5f});
     face->setPosition({32, kRow / 2});
     addText(row, condition["name"], {kName, kRow / 2});
-    if (condition["type"].is(99)) {
+    if (condition["type"].is(faceKind::kProp)) {
         if (!addResource(row, condition, list)) resourceTypeReach_ = false;
         return;
     }
@@ -77,7 +78,7 @@ ConditionList::State ConditionList::addState(Node& row, const Value& condition, 
     mark->setScale(0.5f);
     mark->setPosition({kMark, kRow / 2});
     if (met) return {mark, nullptr};
-    const bool buys = condition["type"].is(99);
+    const bool buys = condition["type"].is(faceKind::kProp);
     auto* way = row.add<qvButton>(
         Vec2{kWay, kRow / 2}, ButtonOptions{
                                   .normalPath = buys ? "home/btn_info_jia.png" : "home/btn_info_up.png",

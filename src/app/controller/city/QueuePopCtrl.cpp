@@ -8,6 +8,7 @@
 #include "app/parts/SpeedUp.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
@@ -138,7 +139,7 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
                                        }});
         return card;
     }
-    const bool stone = place["type"].is(102);
+    const bool stone = place["type"].is(faceKind::kScience);
     card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0.png" : "cardBg/card_face_bg_0.png")->setPosition(middle);
     card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0_1.png" : "cardBg/card_face_bg_0_0.png")->setPosition(middle);
     if (place["status"].is(2)) {

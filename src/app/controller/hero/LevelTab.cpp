@@ -7,6 +7,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
 #include "kit/Backs.h"
@@ -93,7 +94,8 @@ void LevelTab::addCells() {
 void LevelTab::addCell(Node& panel, std::size_t kind, Vec2 middle) {
     constexpr float kFace = 94;
     const bool known = kind < levels_.potions().size();
-    const Potion potion = known ? levels_.potions()[kind] : Potion{.record = Value{{"type", 9}, {"status", 1}}};
+    const Potion potion =
+        known ? levels_.potions()[kind] : Potion{.record = Value{{"type", faceKind::kItem}, {"status", 1}}};
     Node* cell = place<Node>(panel, middle, kByMiddle);
     cell->setSize({kFace, kFace});
     auto* face = cell->add<FaceButton>(

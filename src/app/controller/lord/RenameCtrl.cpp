@@ -3,6 +3,7 @@
 #include "app/parts/TextField.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi.h"
@@ -19,7 +20,7 @@ namespace {
 constexpr Size kWindow{500, 505}, kName{460, 150}, kCost{460, 220};
 constexpr std::size_t kLongest = 8;
 
-Value nameCard() { return Value{{"type", 9}, {"sort", 4}, {"ico", 10030}}; }
+Value nameCard() { return Value{{"type", faceKind::kItem}, {"sort", 4}, {"ico", 10030}}; }
 
 }  // namespace
 
