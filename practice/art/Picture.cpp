@@ -195,20 +195,6 @@ void put(Picture& under, const Picture& top, double cx, double cy, double alpha)
     over(under, top, cx - top.w / 2.0, cy - top.h / 2.0, alpha);
 }
 
-void addLight(Picture& under, const Picture& top, double cx, double cy, double strength) {
-    const int ox = static_cast<int>(std::lround(cx - top.w / 2.0)),
-              oy = static_cast<int>(std::lround(cy - top.h / 2.0));
-    for (int y = std::max(0, -oy); y < std::min(top.h, under.h - oy); ++y)
-        for (int x = std::max(0, -ox); x < std::min(top.w, under.w - ox); ++x) {
-            const std::uint8_t* light = top.at(x, y);
-            std::uint8_t* pixel = under.at(ox + x, oy + y);
-            const double alpha = light[3] / 255.0 * strength;
-            if (alpha <= 0) continue;
-            for (int i = 0; i < 3; ++i) pixel[i] = byte(pixel[i] * (pixel[3] ? 1.0 : 0.0) + light[i] * alpha);
-            pixel[3] = std::max(pixel[3], byte(alpha * 255));
-        }
-}
-
 void fade(Picture& picture, double alpha) {
     for (std::size_t i = 3; i < picture.px.size(); i += 4) picture.px[i] = byte(picture.px[i] * alpha);
 }

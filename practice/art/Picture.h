@@ -40,7 +40,6 @@ Picture turned(const Picture&, double clockwise);
 
 void over(Picture& under, const Picture& top, double x, double y, double alpha = 1);   // upper left corner
 void put(Picture& under, const Picture& top, double cx, double cy, double alpha = 1);  // middle
-void addLight(Picture& under, const Picture& top, double cx, double cy, double strength = 1);
 
 void fade(Picture&, double alpha);
 void sharpen(Picture&, double radius, double strength);

@@ -51,11 +51,3 @@ TEST_CASE("music goes on, begins anew and keeps still as the player wishes") {
     CHECK_FALSE(sound.playEffect("x"));
     sound.stopEffect({});
 }
-
-TEST_CASE("skills share sounds or have their own") {
-    CHECK(skillSound("1010") == "sound/jian.mp3");
-    CHECK(skillSound("2050_1") == "sound/huixing.mp3");
-    CHECK(skillSound("3010") == "sound/3010.mp3");
-    CHECK(skillSound("2070").empty());
-    CHECK(skillSound("050").empty());
-}

@@ -63,7 +63,4 @@ private:
 
 qvSoundManager& gqvSoundManager();
 
-// The sound of a hero's skill by its id, a second one by "2050_1". Empty: none.
-std::string skillSound(std::string_view skill);
-
 }  // namespace qv
