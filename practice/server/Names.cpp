@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "base/Utf8.h"
+#include "practice/server/World.h"
+#include "practice/server/arena/Rivals.h"
 
 namespace qv {
 
@@ -23,6 +25,14 @@ bool isProperName(const std::string& name) {
     return std::all_of(letters.begin(), letters.end(), [](const auto& letter) {
         return !isBlank(letter.code) && isDrawn(letter.code);
     });
+}
+
+std::string nameFault(const World& world, const std::string& name) {
+    const std::size_t length = utf8Charlen(name);
+    if (length < 2 || length > 8) return "名字长度为2-8个字";
+    if (!isProperName(name)) return "名字含有非法字符";
+    if (world.lordNamed(name).present() || isRival(name)) return "该名字已被使用";
+    return {};
 }
 
 std::string lowered(std::string name) {

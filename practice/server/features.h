@@ -58,6 +58,4 @@ void training(Server&);
 void trials(Server&);
 void tutorial(Server&);
 
-std::string nameFault(const World&, const std::string& nickname);  // why a lord may not be called so; empty: he may
-
 }  // namespace qv

@@ -8,6 +8,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
+#include "practice/server/Names.h"
 #include "practice/server/Stock.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"

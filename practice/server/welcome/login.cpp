@@ -3,13 +3,11 @@
 
 #include <cmath>
 
-#include "base/Utf8.h"
 #include "constant/serverApi.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
 #include "practice/server/Names.h"
 #include "practice/server/Tables.h"
-#include "practice/server/arena/Rivals.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -72,14 +70,6 @@ Value newLord(Call& call) {
 }
 
 }  // namespace
-
-std::string nameFault(const World& world, const std::string& name) {
-    const std::size_t length = utf8Charlen(name);
-    if (length < 2 || length > 8) return "名字长度为2-8个字";
-    if (!isProperName(name)) return "名字含有非法字符";
-    if (world.lordNamed(name).present() || isRival(name)) return "该名字已被使用";
-    return {};
-}
 
 void login(Server& server) {
     server.on(serverApi::login, start);
