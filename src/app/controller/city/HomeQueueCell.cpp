@@ -60,7 +60,7 @@ void HomeQueueCell::addRunning() {
                       }});
 
     // What it does and what comes of it, in turn.
-    const std::string doing = lookOf(record_["type"].text()).doing, name = record_["name"].text();
+    const std::string doing = I18N(lookOf(record_["type"].text()).doing), name = record_["name"].text();
     const auto turn = [this](const std::string& text) {
         return seq(fadeOut(1), call([this, text] { text_->setText(text); }), fadeIn(0.1), wait(2));
     };
@@ -91,7 +91,7 @@ void HomeQueueCell::showFree() {
 }
 
 void HomeQueueCell::addIdle() {
-    text_->setText("空闲中");
+    text_->setText(I18N("空闲中"));
     text_->setTextColour(gameSys::greenColor);
     add<qvButton>(kButton, ButtonOptions{.normalPath = "home/btn_zt_da.png", .clickCallback = [this] {
                                              panel_.startQueue(record_["type"].text());

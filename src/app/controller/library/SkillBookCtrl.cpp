@@ -29,7 +29,8 @@ constexpr int kSpells = 103, kLore = 104;
 
 SkillBookCtrl::SkillBookCtrl(int tab, Value book) : TabPopup("SkillBookCtrl"), wanted_(std::move(book)) {
     constexpr float kNote = 40;
-    const Window window = setTabs({"全 部", "主 动", "被 动"}, {.title = I18N("图书馆"), .tabs = {.defaultTag = tab}});
+    const Window window =
+        setTabs({I18N("全 部"), I18N("主 动"), I18N("被 动")}, {.title = I18N("图书馆"), .tabs = {.defaultTag = tab}});
     const Size room = window.content->size();
     list_ = window.content->add<List>(
         Size{room.w, room.h - kNote - 8}, Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) {

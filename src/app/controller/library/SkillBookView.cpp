@@ -29,7 +29,7 @@ constexpr float kBook = 170, kTexts = 345;  // middle of the left half, left edg
 SkillBookView::SkillBookView(const Value& book, const SkillBookCalls& calls) {
     setSize(kPanel);
     onTouch({.began = [this](const Touch& touch) { return screenBox().contains(touch.at); }});
-    createWindow1(*this, kPanel, {.title = "魔法书", .callback = [close = calls.close] { close(); }});
+    createWindow1(*this, kPanel, {.title = I18N("魔法书"), .callback = [close = calls.close] { close(); }});
     addBook(book, calls);
     addTexts(book);
     addState(book, calls);

@@ -70,7 +70,7 @@ LuckyWheel::LuckyWheel(const Value& segments, const Value& die, std::function<vo
     pointer_ = place<Sprite>(*this, kMiddle + Vec2{75, 0}, kByMiddle, "home/zp_2.png");
     hub_ = place<Sprite>(*this, kMiddle + Vec2{7, 0}, kByMiddle, "home/zp_3.png");
     addButton(die, std::move(pressed));
-    place(*this, qvdisplay::onBand(qvdisplay::newLabel2("点击轮子中央开始转动!", fontSize18)), {kMiddle.x, -18});
+    place(*this, qvdisplay::onBand(qvdisplay::newLabel2(I18N("点击轮子中央开始转动!"), fontSize18)), {kMiddle.x, -18});
 }
 
 void LuckyWheel::addPrizes(const Value& segments) {

@@ -19,7 +19,8 @@ constexpr std::array kCategories{100, 110, 120, 130, 140};  // by tab
 
 ShopCtrl::ShopCtrl() : TabPopup("ShopCtrl") {
     constexpr float kHead = 50;
-    const Window window = setTabs({"常规", "资源相关", "战斗增益", "加速道具", "资源包"}, {.title = I18N("商 店")});
+    const Window window = setTabs(
+        {I18N("常规"), I18N("资源相关"), I18N("战斗增益"), I18N("加速道具"), I18N("资源包")}, {.title = I18N("商 店")});
     const Size room = window.content->size();
     place<GemCounter>(*window.content, {room.w - 20, room.h - kHead / 2}, kByRight);
     goods_ = window.content->add<Shelves>(Size{room.w, room.h - kHead}, kGemShop);

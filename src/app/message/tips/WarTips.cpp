@@ -99,7 +99,7 @@ std::unique_ptr<Node> createTeam(const Value& team) {
         place(*general, std::move(face), {kLeft, 0}, kByBottomLeft);
         const float x = kLeft + size.w + 10;
         place(*general, text(card["name"], qvdisplay::nickNameColor(card["sort"].integer())), {x, size.h}, kByTopLeft);
-        place(*general, text("带兵数"), {x, 0}, kByBottomLeft);
+        place(*general, text(I18N("带兵数")), {x, 0}, kByBottomLeft);
         place(*general, text(card["num"].text("0")), {kRight, 0}, kByBottomRight);
         column.add(std::move(general), AlignX::Left, 10);
         column.skip(10);

@@ -13,7 +13,7 @@
 namespace qv {
 
 CollectionCtrl::CollectionCtrl(Callback<const Value&> visit) : TabPopup("CollectionCtrl") {
-    const Window window = setTabs({"全部", "标记", "朋友", "敌人"}, {.title = I18N("收 藏")});
+    const Window window = setTabs({I18N("全部"), I18N("标记"), I18N("朋友"), I18N("敌人")}, {.title = I18N("收 藏")});
     const Size room{window.content->size().w - 20, window.content->size().h - 20};
     auto* frame = place(*window.content, qvdisplay::createScale9Back2(room), {10, 10}, kByBottomLeft);
     message_ =
