@@ -1,7 +1,7 @@
 #include "app/controller/task/TaskJumps.h"
 
+#include <functional>
 #include <map>
-#include <string>
 
 #include "app/message/alert/Choices.h"
 #include "app/navigation/Jumps.h"
@@ -15,16 +15,20 @@ namespace qv {
 
 namespace {
 
-void toScene(const char* name) { gqvSceneManager().replaceSceneWithName(name); }
+struct Way {
+    std::function<void()> go;
+    Value door{};  // what has to be open in the city before
+};
 
-// What has to be open in the city before a task leads there.
-const std::map<int, std::string> kDoors = {
-    {3, std::to_string(gameSys::kBUILD_ID_JINGJICHANG)}, {4, std::to_string(gameSys::kBUILD_ID_JITAN)},
-    {6, std::string(gameSys::kBUILD_ID_LUCKY)},          {8, std::to_string(gameSys::kBUILD_ID_KEJITA)},
-    {10, std::to_string(gameSys::kBUILD_ID_TIEJIANGPU)}, {11, std::to_string(gameSys::kBUILD_ID_HEISHI)},
-    {12, std::string(gameSys::kBUILD_ID_FIND_BOX)},      {13, std::string(gameSys::kBUILD_ID_TEXT)},
-    {14, std::string(gameSys::kBUILD_ID_WORLD)},         {15, std::string(gameSys::kBUILD_ID_WORLD)},
-    {17, std::string(gameSys::kBUILD_ID_UNION)},         {18, std::string(gameSys::kBUILD_ID_UNION)}};
+Way scene(const char* name, const Value& door = {}) {
+    return {[name] { gqvSceneManager().replaceSceneWithName(name); }, door};
+}
+
+Way screen(const char* name, const Value& door = {}) {
+    return {[name] { pushScreen(name); }, door};
+}
+
+void toWorld() { gqvSceneManager().replaceSceneWithName("WorldScene", {}, {.sceneLoading = true}); }
 
 void toGuild() {
     if (USER_DATA["gid"].num() > 0)
@@ -33,58 +37,42 @@ void toGuild() {
         pushScreen("UnionList");
 }
 
+const std::map<int, Way>& ways() {
+    using namespace gameSys;
+    static const std::map<int, Way> all = {
+        {1, {[] { jump(kJump_Action_40, {}); }}},
+        {2, {[] { jump(kJump_Action_41, {}); }}},
+        {3, scene("ArenaScene", kBUILD_ID_JINGJICHANG)},
+        {4, scene("RecruitHeroScene", kBUILD_ID_JITAN)},
+        {5, {[] {
+             pushScreen("PublicPopCtrl", Value{{"type", "LoginAward"}});
+         }}},
+        {6, scene("LuckyDrawScene", kBUILD_ID_LUCKY)},
+        {7, screen("BuidPopCtrl")},
+        {8, scene("ResearchScene", kBUILD_ID_KEJITA)},
+        {9, scene("RecruitArmyScene")},
+        {10, scene("BlackSmithScene", kBUILD_ID_TIEJIANGPU)},
+        {11, screen("MysteryShopCtrl", kBUILD_ID_HEISHI)},
+        {12, scene("FindBoxScene", kBUILD_ID_FIND_BOX)},
+        {13, {alert::createExamView, kBUILD_ID_TEXT}},
+        {14, {toWorld, kBUILD_ID_WORLD}},
+        {15, {toWorld, kBUILD_ID_WORLD}},
+        {16, screen("ShopCtrl")},
+        {17, {toGuild, kBUILD_ID_UNION}},
+        {18, {toGuild, kBUILD_ID_UNION}}};
+    return all;
+}
+
 }  // namespace
 
 bool refuseTask(const Value& number) {
-    const auto door = kDoors.find(number.integer());
-    return door != kDoors.end() && refuseLocked(door->second);
+    const auto way = ways().find(number.integer());
+    return way != ways().end() && refuseLocked(way->second.door.text());
 }
 
 void goToTask(const Value& number) {
-    if (!number.isNumber()) return;
-    switch (number.whole()) {
-        case 1:
-            return jump(gameSys::kJump_Action_40, {});
-        case 2:
-            return jump(gameSys::kJump_Action_41, {});
-        case 3:
-            return toScene("ArenaScene");
-        case 4:
-            return toScene("RecruitHeroScene");
-        case 5:
-            pushScreen("PublicPopCtrl", Value{{"type", "LoginAward"}});
-            return;
-        case 6:
-            return toScene("LuckyDrawScene");
-        case 7:
-            pushScreen("BuidPopCtrl");
-            return;
-        case 8:
-            return toScene("ResearchScene");
-        case 9:
-            return toScene("RecruitArmyScene");
-        case 10:
-            return toScene("BlackSmithScene");
-        case 11:
-            pushScreen("MysteryShopCtrl");
-            return;
-        case 12:
-            return toScene("FindBoxScene");
-        case 13:
-            return alert::createExamView();
-        case 14:
-        case 15:
-            gqvSceneManager().replaceSceneWithName("WorldScene", {}, {.sceneLoading = true});
-            return;
-        case 16:
-            pushScreen("ShopCtrl");
-            return;
-        case 17:
-        case 18:
-            return toGuild();
-        default:
-            return;
-    }
+    const auto way = number.isNumber() ? ways().find(number.integer()) : ways().end();
+    if (way != ways().end()) way->second.go();
 }
 
 }  // namespace qv
