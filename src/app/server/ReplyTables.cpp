@@ -85,27 +85,15 @@ void mergeTask(const Value& fresh) {
     TASK_DATA.set("showGuide", !known);
 }
 
-}  // namespace
-
-bool given(const Value& field) { return field.present() && !field.isFalse(); }
-
-void takeReplyField(std::string field, std::function<void(const Value&)> taker) {
-    takers[std::move(field)] = std::move(taker);
-}
-
-void updateGlobalData(const Value& reply) {
-    const Value user = reply["userdata"], queue = reply["queue"];
-    const Value queueUp = given(user["queue_up"]) ? user["queue_up"].copy() : Value();
-    const Value queueGone = given(queue) ? removedFromQueues(queue) : Value();
-
+void mergeTables(const Value& reply) {
     if (reply["token"].present()) loginToken = reply["token"].text();
     SYSTEM_DATA.merge(reply["system"]);
     if (reply["affiche_url"].present()) SYSTEM_DATA.set("affiche_url", reply["affiche_url"]);
-    if (user.present()) mergeUser(user);
+    if (reply["userdata"].present()) mergeUser(reply["userdata"]);
     if (reply["guild_war_que"].present()) GUILD_WAR_QUE = reply["guild_war_que"];
     if (reply["task_list"].present()) mergeTaskList(reply["task_list"]);
     if (given(reply["queue_index"])) QUEUE_INDEX_DATA = reply["queue_index"];
-    if (given(queue)) QUEUE_DATA.merge(queue);
+    if (given(reply["queue"])) QUEUE_DATA.merge(reply["queue"]);
     HOMEMAP_DATA.merge(reply["homemap"]);
     STAGE_DATA.merge(reply["stagedata"]);
     LOGIN_AWARD.merge(reply["login_award"]);
@@ -114,21 +102,22 @@ void updateGlobalData(const Value& reply) {
     if (reply["task"].present()) mergeTask(reply["task"]);
     WORLD_TASK.merge(reply["world_task"]);
     if (reply["guide"].present()) GUIDE_DATA = reply["guide"];
+    if (reply["levelup"].present()) LEVEL_UP = reply["levelup"];
+    if (reply["push"].present()) PUSH_DATA = reply["push"];
+}
 
+// In the order that eventSys tells.
+void announceChanges(const Value& reply, const Value& queueUp, const Value& queueGone) {
+    const Value user = reply["userdata"];
     if (given(user["war_warning"])) announce(eventSys::USER_ATT_EVENT);
     if (given(user["war_support"])) announce(eventSys::USER_RES_EVENT);
     if (given(reply["data"]["war_fresh"])) announce(eventSys::USER_NOTIFY_EVENT, Value{{"s", reply}});
-    if (reply["levelup"].present()) {
-        LEVEL_UP = reply["levelup"];
-        if (USER_DATA["v_level"].present()) handOver("levelup", LEVEL_UP);
-    }
+    if (reply["levelup"].present() && USER_DATA["v_level"].present()) handOver("levelup", LEVEL_UP);
     if (given(reply["chat_room"])) handOver("chat_room", reply["chat_room"]);
-    if (reply["push"].present()) PUSH_DATA = reply["push"];
-
     if (user.present()) announce(eventSys::NAME_USERDATA);
     if (given(user["msglist"])) announce(eventSys::SYSTEM_MESSAGE);
     if (given(reply["queue_finish"])) announce(eventSys::NAME_QUEUE_FINISH_DATA, reply["queue_finish"]);
-    if (given(queue)) announce(eventSys::NAME_QUENEDATA);
+    if (given(reply["queue"])) announce(eventSys::NAME_QUENEDATA);
     if (queueUp.present()) announce(eventSys::NAME_QUENEUPDATA, queueUp);
     if (queueGone.present()) announce(eventSys::NAME_QUENEDELDATA, queueGone);
     const auto tell = [&](std::string_view field, std::string_view event) {
@@ -143,6 +132,22 @@ void updateGlobalData(const Value& reply) {
     if (reply["data_version"].present()) handOver("data_version", reply["data_version"]);
     if (reply["world"].isRecord()) handOver("world", reply["world"]);
     tell("task_list", eventSys::TASK_LIST);
+}
+
+}  // namespace
+
+bool given(const Value& field) { return field.present() && !field.isFalse(); }
+
+void takeReplyField(std::string field, std::function<void(const Value&)> taker) {
+    takers[std::move(field)] = std::move(taker);
+}
+
+void updateGlobalData(const Value& reply) {
+    const Value raised = reply["userdata"]["queue_up"], queue = reply["queue"];
+    const Value queueUp = given(raised) ? raised.copy() : Value();
+    const Value queueGone = given(queue) ? removedFromQueues(queue) : Value();
+    mergeTables(reply);
+    announceChanges(reply, queueUp, queueGone);
 }
 
 }  // namespace qv
