@@ -124,46 +124,105 @@ private:
     int file_;
 };
 
-struct Kitchen {  // all recipes by name
-    struct Entry {
-        Recipe make;
-        std::string mark;
-    };
-    std::map<std::string, Entry> recipes;
+std::string idOf(const Order& order) { return order.path() + " " + order.recipe; }
 
-    explicit Kitchen(const std::vector<Chapter>& chapters, bool plain) {
+// All recipes by name.
+class Kitchen {
+public:
+    Kitchen(const std::vector<Chapter>& chapters, const Task& task)
+        : common_(sourceMark("common") + task.sources + (task.plain ? "plain" : "")) {
         for (const Chapter& chapter : chapters) {
             std::string mark;
             for (const std::string& source : chapter.sources) mark += sourceMark(source);
-            if (plain) {
-                for (const auto& [name, recipe] : plainRecipes(chapter)) recipes[name] = {recipe, mark};
+            if (task.plain) {
+                for (const auto& [name, recipe] : plainRecipes(chapter)) recipes_[name] = {recipe, mark};
                 continue;
             }
             for (const auto& [name, draw] : chapter.drawings)
-                recipes[name] = {
+                recipes_[name] = {
                     [draw = draw](const Order& order, Output& out) {
                         out.picture(order.path() + order.text("ending", ".png"), draw(order));
                     },
                     mark};
             for (const auto& [name, film] : chapter.films)
-                recipes[name] = {
+                recipes_[name] = {
                     [film = film](const Order& order, Output& out) { writeAnimation(out, order.path(), film(order)); },
                     mark};
-            for (const auto& [name, work] : chapter.works) recipes[name] = {work, mark};
+            for (const auto& [name, work] : chapter.works) recipes_[name] = {work, mark};
         }
     }
+
+    // Another one as soon as the order would come out differently.
+    std::string stamp(const Order& order) const {
+        const auto recipe = recipes_.find(order.recipe);
+        const std::string mark = recipe == recipes_.end() ? "" : recipe->second.mark;
+        return std::to_string(std::hash<std::string>{}(common_ + mark + order.how.json()));
+    }
+
+    void make(const Order& order, Output& out) const {
+        const auto recipe = recipes_.find(order.recipe);
+        if (recipe == recipes_.end()) throw std::runtime_error("no recipe \"" + order.recipe + "\"");
+        recipe->second.make(order, out);
+    }
+
+private:
+    struct Entry {
+        Recipe make;
+        std::string mark;
+    };
+    std::string common_;
+    std::map<std::string, Entry> recipes_;
+};
+
+// Tells how far the work is: with a bar on a terminal, with a line every ten seconds in a log.
+class Progress {
+public:
+    Progress(std::size_t all, bool quiet) : all_(all), quiet_(quiet), bar_(!quiet && ::isatty(2)) {}
+
+    void failed(const Order& order, const char* why) {
+        const std::lock_guard lock(speaking_);
+        std::fprintf(stderr, "%s%s: %s\n", bar_ ? "\r" : "", order.name.c_str(), why);
+    }
+
+    void finished(const Order& order) {
+        const std::lock_guard lock(speaking_);
+        ++done_;
+        if (bar_)
+            showBar(order.family);
+        else if (!quiet_)
+            showLine();
+    }
+
+private:
+    using Clock = std::chrono::steady_clock;
+    static constexpr std::chrono::seconds kPause{10};
+
+    void showBar(const std::string& family) const {
+        constexpr int kWidth = 40;
+        if (done_ % 16 != 0 && done_ != all_) return;
+        const int filled = static_cast<int>(done_ * kWidth / all_);
+        std::fprintf(
+            stderr, "\r  [%s%s] %3d%%  %-12s%s", std::string(filled, '=').c_str(),
+            std::string(kWidth - filled, ' ').c_str(), static_cast<int>(done_ * 100 / all_), family.c_str(),
+            done_ == all_ ? "\n" : "");
+    }
+
+    void showLine() {
+        const auto now = Clock::now();
+        if (now < due_) return;
+        std::fprintf(stderr, "Pictures and sounds: %zu of %zu\n", done_, all_);
+        due_ = now + kPause;
+    }
+
+    const std::size_t all_;
+    const bool quiet_, bar_;
+    std::mutex speaking_;
+    std::size_t done_ = 0;
+    Clock::time_point due_ = Clock::now() + kPause;
 };
 
 bool chosen(const Order& order, const Task& task) {
     return task.only.empty() || std::ranges::find(task.only, order.family) != task.only.end();
-}
-
-void showProgress(std::size_t done, std::size_t all, const std::string& family) {
-    constexpr int kWidth = 40;
-    const int filled = all ? static_cast<int>(done * kWidth / all) : kWidth;
-    std::fprintf(
-        stderr, "\r  [%s%s] %3d%%  %-12s", std::string(filled, '=').c_str(), std::string(kWidth - filled, ' ').c_str(),
-        all ? static_cast<int>(done * 100 / all) : 100, family.c_str());
 }
 
 }  // namespace
@@ -177,63 +236,39 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
             std::fprintf(stderr, "%s holds newer pictures than this maker's; they stay.\n", task.out.c_str());
         return {.kept = ledger.size()};
     }
-    const Kitchen kitchen(chapters, task.plain);
-    const std::string common = sourceMark("common") + task.sources + (task.plain ? "plain" : "");
 
     std::set<std::string> wanted;
     std::vector<const Order*> jobs;
     for (const Order& order : orders) {
-        wanted.insert(order.path() + " " + order.recipe);
+        wanted.insert(idOf(order));
         if (chosen(order, task)) jobs.push_back(&order);
     }
 
-    std::atomic<std::size_t> next{0}, done{0};
+    const Kitchen kitchen(chapters, task);
+    Progress progress(jobs.size(), task.quiet);
     std::atomic<int> made{0}, kept{0}, failed{0};
-    std::mutex speaking;
-    std::size_t told = 0;
-    const bool bar = !task.quiet && ::isatty(2);
-    using Clock = std::chrono::steady_clock;
-    constexpr std::chrono::seconds kLogPause{10};
-    auto due = Clock::now() + kLogPause;
-    auto work = [&] {
+    const auto fill = [&](const Order& order) {
+        const std::string stamp = kitchen.stamp(order);
+        if (ledger.holds(idOf(order), stamp)) {
+            ++kept;
+            return;
+        }
+        try {
+            FolderOutput out(task.out);
+            kitchen.make(order, out);
+            ledger.enter(idOf(order), stamp, out.files);
+            ++made;
+        } catch (const std::exception& fault) {
+            progress.failed(order, fault.what());
+            ++failed;
+        }
+    };
+
+    std::atomic<std::size_t> next{0};
+    const auto work = [&] {
         for (std::size_t i; (i = next++) < jobs.size();) {
-            const Order& order = *jobs[i];
-            const std::string id = order.path() + " " + order.recipe;
-            const auto recipe = kitchen.recipes.find(order.recipe);
-            const std::string stamp = std::to_string(std::hash<std::string>{}(
-                common + (recipe == kitchen.recipes.end() ? "" : recipe->second.mark) + order.how.json()));
-            if (ledger.holds(id, stamp)) {
-                ++kept;
-            } else {
-                std::string trouble;
-                try {
-                    FolderOutput out(task.out);
-                    if (recipe == kitchen.recipes.end())
-                        trouble = "no recipe \"" + order.recipe + "\"";
-                    else
-                        recipe->second.make(order, out);
-                    if (trouble.empty()) ledger.enter(id, stamp, out.files), ++made;
-                } catch (const std::exception& e) {
-                    trouble = e.what();
-                }
-                if (!trouble.empty()) {
-                    ++failed;
-                    const std::lock_guard lock(speaking);
-                    std::fprintf(stderr, "%s%s: %s\n", bar ? "\r" : "", order.name.c_str(), trouble.c_str());
-                }
-            }
-            const std::size_t number = ++done;
-            if (bar && (number % 16 == 0 || number == jobs.size())) {
-                const std::lock_guard lock(speaking);
-                if (number > told)
-                    showProgress(told = number, jobs.size(), order.family);  // threads may come here out of turn
-            } else if (!bar && !task.quiet) {                                // a log: a line every ten seconds
-                const std::lock_guard lock(speaking);
-                if (const auto now = Clock::now(); now >= due) {
-                    std::fprintf(stderr, "Pictures and sounds: %zu of %zu\n", number, jobs.size());
-                    due = now + kLogPause;
-                }
-            }
+            fill(*jobs[i]);
+            progress.finished(*jobs[i]);
         }
     };
     std::vector<std::jthread> crew;
@@ -241,7 +276,6 @@ Result make(const std::vector<Order>& orders, const std::vector<Chapter>& chapte
         task.threads > 0 ? task.threads : static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
     for (int i = 0; i < threads; ++i) crew.emplace_back(work);
     crew.clear();
-    if (bar) std::fprintf(stderr, "\n");
     ledger.close(wanted);
     return {made, kept, failed};
 }
