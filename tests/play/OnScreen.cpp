@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/guide/qvGuideManager.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
@@ -17,16 +18,10 @@ std::string withoutBlanks(std::string_view text) {
     return kept;
 }
 
-bool isAbove(const Node& ancestor, const Node& node) {
-    for (const Node* above = &node; above; above = above->parent())
-        if (above == &ancestor) return true;
-    return false;
-}
-
 // Whether a touch on this node ends at something as large as the screen that lies over it: a pop-up, a cover.
 bool covered(Stage& stage, const Node& node, Vec2 at) {
     for (const Node* taker : stage.takers(at)) {
-        if (isAbove(*taker, node)) return false;
+        if (qvGuideManager::isPartOf(&node, *taker)) return false;
         const Rect area = taker->screenBox();
         if (area.w >= stage.view().w * 0.9f && area.h >= stage.view().h * 0.9f) return true;
     }

@@ -10,6 +10,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "app/guide/qvGuideManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
@@ -59,9 +60,7 @@ bool isCovered() {
     const BaseCtrl* top = gqvLayerManager().topLayer();
     const std::vector<Node*> takers = Stage::get().takers({2, 2});
     if (!top || takers.empty()) return false;
-    const Node* node = takers.front();
-    while (node && node != top) node = node->parent();
-    return !node;
+    return !qvGuideManager::isPartOf(takers.front(), *top);
 }
 
 // The scene and the screens that are open in it: "HomeScene/HomeMapCtrl/BagCtrl".

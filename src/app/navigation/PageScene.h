@@ -1,8 +1,5 @@
 // A scene that is there for one page, which it shows as soon as it stands.
-//     addScene("LineupScene", [](const Value& team) { return std::make_unique<PageScene>("LineupScene",
-//     "LineupTeamCtrl",
-//                                                                                        Value{{"team_type", team}});
-//                                                                                        });
+//     return std::make_unique<PageScene>("LineupScene", "LineupTeamCtrl", Value{{"team_type", team}});
 #pragma once
 
 #include <utility>
