@@ -39,7 +39,7 @@ std::string withoutZeros(std::string_view digits) {
     return std::string(digits.substr(first));
 }
 
-// Length of the place that begins here, as "120:45"; 0: none does.
+// The place that begins here, as "120:45"; empty: none does.
 struct Place {
     std::string_view x, y;
     explicit operator bool() const { return !y.empty(); }
