@@ -4,6 +4,7 @@
 #include <cmath>
 #include <ctime>
 
+#include "base/Entries.h"
 #include "practice/server/Records.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/campaign/Stages.h"
@@ -15,15 +16,14 @@ namespace {
 
 int heroesOfClass(const Value& lord, int heroClass) {
     int number = 0;
-    for (const std::string& bid : lord["heroes"].keys())
-        number += heroKind(lord["heroes"][bid]["cid"].integer()).heroClass == heroClass ? 1 : 0;
+    for (const Value& hero : entriesOf(lord["heroes"]))
+        number += heroKind(hero["cid"].integer()).heroClass == heroClass ? 1 : 0;
     return number;
 }
 
 bool leads(const Value& lord, int cid) {
-    const std::vector<std::string> bids = lord["heroes"].keys();
-    return std::ranges::any_of(bids, [&](const std::string& bid) {
-        return lord["heroes"][bid]["cid"].is(cid) && isInTeam(lord, lord["heroes"][bid]["bid"]);
+    return std::ranges::any_of(entriesOf(lord["heroes"]), [&](const Value& hero) {
+        return hero["cid"].is(cid) && isInTeam(lord, hero["bid"]);
     });
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <tuple>
 
+#include "base/Entries.h"
 #include "constant/isPlain.h"
 #include "practice/server/Gains.h"
 #include "practice/server/army/Teams.h"
@@ -62,7 +63,7 @@ void Returned::addPiece(const Value& piece) {
         step.set("level", step["level"].num() - 1);
         gold += strengtheningPrice(step);
     }
-    for (const std::string& place : piece["stones"].keys()) ++goods[piece["stones"][place].integer()];
+    for (const Value& gem : entriesOf(piece["stones"])) ++goods[gem.integer()];
 }
 
 Value Returned::list() const {

@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "base/Entries.h"
 #include "base/Log.h"
 #include "base/WholeFile.h"
 #include "practice/server/Records.h"
@@ -22,14 +23,14 @@ World::World(std::string file) : file_(std::move(file)), data_(Value::record()) 
 }
 
 Value World::lord(int uid) const {
-    for (const std::string& account : lords().keys())
-        if (lords()[account]["userdata"]["uid"].is(uid)) return lords()[account];
+    for (const Value& lord : entriesOf(lords()))
+        if (lord["userdata"]["uid"].is(uid)) return lord;
     return {};
 }
 
 Value World::lordNamed(const std::string& nickname) const {
-    for (const std::string& account : lords().keys())
-        if (lords()[account]["userdata"]["nickname"].text() == nickname) return lords()[account];
+    for (const Value& lord : entriesOf(lords()))
+        if (lord["userdata"]["nickname"].text() == nickname) return lord;
     return {};
 }
 

@@ -6,6 +6,7 @@
 #include <set>
 #include <vector>
 
+#include "base/Entries.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Records.h"
 #include "practice/server/army/Troops.h"
@@ -50,10 +51,9 @@ int opensAt(int cell) {
 }
 
 void fitTeams(Value lord) {
-    for (const std::string& team : lord["teams"].keys()) {
+    for (const Value& team : entriesOf(lord["teams"])) {
         std::map<int, int> left;
-        for (const std::string& number : lord["teams"][team].keys()) {
-            Value cell = lord["teams"][team][number];
+        for (Value cell : entriesOf(team)) {
             const int troop = cell.at(1).integer(), wanted = cell.at(3).integer(cell.at(2).integer());
             int& free = left.try_emplace(troop, troopsHeld(lord, troop)).first->second;
             cell.setAt(2, std::min(wanted, free));
@@ -83,8 +83,8 @@ bool couldGrow(const Value& lord, const std::string& team) {
         if (cell.hero.present()) there.insert(cell.hero["cid"].text());
         if (!cell.hero.present() && lord["userdata"]["v_level"].num() >= opensAt(number)) place = true;
     }
-    for (const std::string& bid : lord["heroes"].keys())
-        if (place && !there.contains(lord["heroes"][bid]["cid"].text())) return true;
+    for (const Value& hero : entriesOf(lord["heroes"]))
+        if (place && !there.contains(hero["cid"].text())) return true;
     for (int number = 1; number <= kCells; ++number) {
         const Cell cell = cellOf(lord, team, number);
         if (!cell.hero.present()) continue;

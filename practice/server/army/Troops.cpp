@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
@@ -117,8 +118,8 @@ Value troopRecord(const Value& lord, const TroopKind& kind, int number) {
 
 int soldiersOf(const Value& lord) {
     int soldiers = 0;
-    for (const std::string& cid : lord["troops"].keys()) soldiers += lord["troops"][cid].integer();
-    for (const std::string& id : lord["marches"].keys()) soldiers += soldiersIn(bandsOf(lord, lord["marches"][id]));
+    for (const Value& number : entriesOf(lord["troops"])) soldiers += number.integer();
+    for (const Value& march : entriesOf(lord["marches"])) soldiers += soldiersIn(bandsOf(lord, march));
     for (const Value& entry : lord["queue"]["2"].rows()) soldiers += entry["num"].integer();
     for (const Value& order : lord["waiting"].rows()) soldiers += order["entry"]["num"].integer();
     return soldiers;
@@ -130,7 +131,7 @@ int roomForTroops(const Value& lord) {
 
 int woundedOf(const Value& lord) {
     int wounded = 0;
-    for (const std::string& cid : lord["wounded"].keys()) wounded += lord["wounded"][cid].integer();
+    for (const Value& number : entriesOf(lord["wounded"])) wounded += number.integer();
     return wounded;
 }
 

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 
+#include "base/Entries.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -127,8 +128,8 @@ Value stopRecruiting(Call& call) {
 // All soldiers by class, for the army pop-up: how many are at home, and how many there are with those on the march.
 Value army(Call& call) {
     std::map<int, int> away;
-    for (const std::string& id : call.lord["marches"].keys())
-        for (const Band& band : bandsOf(call.lord, call.lord["marches"][id]))
+    for (const Value& march : entriesOf(call.lord["marches"]))
+        for (const Band& band : bandsOf(call.lord, march))
             for (const auto& [kind, number] : band.troops) away[kind] += number;
     Value classes = Value::list(), groups = Value::list();
     int sum = 0;

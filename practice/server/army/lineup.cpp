@@ -1,5 +1,6 @@
 // The line-up pages: who stands where, and who could.
 
+#include "base/Entries.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Deeds.h"
@@ -43,9 +44,8 @@ Value freeTroops(const Value& lord, const std::string& team) {
 
 // Where the men are whom a hero misses.
 std::string wayToSoldiers(const Value& lord) {
-    const Value marches = lord["marches"];
-    for (const std::string& id : marches.keys())
-        if (marches[id]["bands"].size() > 0) return "部队还在城外，等他们回城吧";
+    for (const Value& march : entriesOf(lord["marches"]))
+        if (march["bands"].size() > 0) return "部队还在城外，等他们回城吧";
     return woundedOf(lord) > 0 ? "去医疗所治疗伤兵吧" : "去兵营招募一些吧";
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
@@ -39,8 +40,8 @@ void setStores(Value lord) {
     Value user = lord["userdata"];
     for (const std::string money : kProduced) {
         double perHour = 0;
-        for (const std::string& place : lord["field"].keys()) {
-            const Value plot = lord["field"][place], makes = kindOf(plot["build_id"].integer())["makes"];
+        for (const Value& plot : entriesOf(lord["field"])) {
+            const Value makes = kindOf(plot["build_id"].integer())["makes"];
             if (makes.at(0).text() == money && plot["level"].num() >= 1)
                 perHour += makes.at(1).num() + makes.at(2).num() * (plot["level"].num() - 1);
         }
@@ -73,8 +74,8 @@ void openFeatures(Call& call) {
 
 void setPower(Value lord) {
     double levels = 0;
-    for (const std::string& id : lord["homemap"].keys()) levels += lord["homemap"][id]["level"].num();
-    for (const std::string& place : lord["field"].keys()) levels += lord["field"][place]["level"].num() / 2;
+    for (const Value& building : entriesOf(lord["homemap"])) levels += building["level"].num();
+    for (const Value& plot : entriesOf(lord["field"])) levels += plot["level"].num() / 2;
     addPower(lord, "city", std::floor(levels * 120));
 }
 

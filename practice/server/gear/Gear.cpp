@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/isPlain.h"
 #include "practice/server/Data.h"
@@ -88,8 +89,8 @@ Value gearRecord(const Value& piece) {
 
 std::vector<Value> gearFor(const Value& lord, int slot, int heroClass) {
     std::vector<Value> pieces;
-    for (const std::string& bid : lord["gear"].keys()) {
-        const Value piece = lord["gear"][bid], wearer = gearKind(kindNumber(piece)).at(3);
+    for (const Value& piece : entriesOf(lord["gear"])) {
+        const Value wearer = gearKind(kindNumber(piece)).at(3);
         const bool fits =
             slot == 0 || (slotOf(piece) == slot && (wearer.is(0) || heroClass == 0 || wearer.is(heroClass)));
         if (fits && !piece["on"].present()) pieces.push_back(piece);

@@ -1,6 +1,7 @@
 // The smithy: new equipment from materials, and old pieces and heroes broken up or set back to their beginning.
 #include <algorithm>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/isPlain.h"
@@ -63,9 +64,8 @@ double advantageOf(const Value& lord, int cid) {
     const Value piece{{"cid", cid}, {"level", 1}, {"star", 0}}, wearer = gearKind(cid).at(3);
     const Value value = practiceData("gear")["slots"][std::to_string(cid / 100)]["values"].at(0).at(0);
     std::vector<double> owned;
-    for (const std::string& bid : lord["gear"].keys())
-        if (const Value own = lord["gear"][bid];
-            slotOf(own) == slotOf(piece) && gearKind(own["cid"].integer()).at(3).same(wearer))
+    for (const Value& own : entriesOf(lord["gear"]))
+        if (slotOf(own) == slotOf(piece) && gearKind(own["cid"].integer()).at(3).same(wearer))
             owned.push_back(gearGives(own, value.text()));
     std::ranges::sort(owned, std::greater());
     const auto wearers = static_cast<std::size_t>(std::ranges::count_if(heroesOf(lord), [&](const Value& hero) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "practice/fight/SkillNames.h"
 #include "practice/server/Data.h"
@@ -152,8 +153,7 @@ Value findHero(const Value& lord, const Value& bid) { return lord["heroes"][bid.
 
 std::vector<Value> heroesOf(const Value& lord) {
     std::vector<std::pair<int, Value>> byPower;
-    for (const std::string& bid : lord["heroes"].keys())
-        byPower.emplace_back(heroPower(lord, lord["heroes"][bid]), lord["heroes"][bid]);
+    for (const Value& hero : entriesOf(lord["heroes"])) byPower.emplace_back(heroPower(lord, hero), hero);
     std::ranges::stable_sort(byPower, std::greater(), &std::pair<int, Value>::first);
     std::vector<Value> heroes;
     for (auto& [power, hero] : byPower) heroes.push_back(std::move(hero));
@@ -277,11 +277,11 @@ bool wantsCompanion(const Value& hero) { return hero["star"].num() >= 3; }
 int levelLimit(const Value& lord) { return std::min(100, lord["userdata"]["v_level"].integer() + 9); }
 
 int evenLevel(const Value& lord) {
-    const Value team = lord["teams"]["1"];
+    const std::vector<Value> team = entriesOf(lord["teams"]["1"]);
     const auto needed = [&](int level) {
         double sum = 0;
-        for (const std::string& cell : team.keys())
-            if (const Value hero = findHero(lord, team[cell].at(0)); hero["level"].num() < level)
+        for (const Value& cell : team)
+            if (const Value hero = findHero(lord, cell.at(0)); hero["level"].num() < level)
                 sum += wholeExperience(level - 1) - wholeExperience(hero["level"].integer() - 1) - hero["exp"].num();
         return sum;
     };

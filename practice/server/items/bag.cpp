@@ -1,6 +1,7 @@
 // Using, buying and selling goods, and the lists that offer them where something is lacking.
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/marchSys.h"
@@ -73,9 +74,8 @@ std::string use(Call& call, const Value& thing, int number) {
 
 // Where that work can be hurried which is under way in the city; absent: there is none.
 Value wayToWork(const Value& lord) {
-    const Value buildings = lord["queue"]["1"];
-    for (const std::string& key : buildings.keys()) {
-        const Value build = buildings[key]["build_id"], plot = buildings[key]["pos"];
+    if (const std::vector<Value> works = entriesOf(lord["queue"]["1"]); !works.empty()) {
+        const Value build = works.front()["build_id"], plot = works.front()["pos"];
         if (plot.num() > 0) return jump(gameSys::kJump_Action_97, Value{{"build_id", build}, {"pos", plot}});
         return jump(
             gameSys::kJump_Action_91, Value{{"build_id", build}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}});

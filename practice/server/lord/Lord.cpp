@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
@@ -143,7 +144,7 @@ void addPower(Value lord, const char* part, double power) {
     Value parts = recordIn(lord, "power");
     parts.set(part, power);
     double sum = 0;
-    for (const std::string& name : parts.keys()) sum += parts[name].num();
+    for (const Value& part : entriesOf(parts)) sum += part.num();
     lord["userdata"].set("t_atk", sum);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
@@ -42,8 +43,8 @@ Value addRelic(Call& call, int kind, int quality) {
 }
 
 Value wornRelic(const Value& lord, int kind) {
-    for (const std::string& bid : lord["relics"].keys())
-        if (lord["relics"][bid]["worn"].is(1) && lord["relics"][bid]["kind"].is(kind)) return lord["relics"][bid];
+    for (const Value& relic : entriesOf(lord["relics"]))
+        if (relic["worn"].is(1) && relic["kind"].is(kind)) return relic;
     return {};
 }
 
@@ -80,8 +81,7 @@ Value relicRecord(const Value& relic) {
 }
 
 void relicsGive(const Value& lord, const AddGain& add) {
-    for (const std::string& bid : lord["relics"].keys()) {
-        const Value relic = lord["relics"][bid];
+    for (const Value& relic : entriesOf(lord["relics"])) {
         if (!relic["worn"].is(1)) continue;
         add(kindOf(relic).at(1), mainShare(relic));
         for (const Value& row : relic["lines"].rows()) add(row.at(0), row.at(1).num());

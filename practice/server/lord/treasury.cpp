@@ -1,6 +1,7 @@
 // Wearing, locking and refining the lord's treasures.
 #include <algorithm>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi.h"
@@ -19,9 +20,8 @@ constexpr std::size_t kMostLines = 6;
 
 std::vector<Value> unworn(const Value& lord, int kind) {
     std::vector<Value> relics;
-    for (const std::string& bid : lord["relics"].keys())
-        if (const Value relic = lord["relics"][bid]; !relic["worn"].is(1) && (kind == 0 || relic["kind"].is(kind)))
-            relics.push_back(relic);
+    for (const Value& relic : entriesOf(lord["relics"]))
+        if (!relic["worn"].is(1) && (kind == 0 || relic["kind"].is(kind))) relics.push_back(relic);
     std::ranges::stable_sort(relics, std::greater(), [](const Value& relic) { return relic["quality"].num(); });
     return relics;
 }

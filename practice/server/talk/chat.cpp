@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "base/TextTools.h"
 #include "base/Utf8.h"
 #include "constant/chatSys.h"
@@ -105,9 +106,9 @@ void add(Call& call, int channel, const Value& message) {
     const Value pushed = Value{{"data", message}};
     if (channel == kWorld) call.server.send(0, serverApi::socket_wordlobby_back, pushed);
     if (channel != kGuild) return;
-    const Value lords = call.server.world().lords(), gid = ownGuild(call)["gid"];
-    for (const std::string& key : lords.keys())
-        if (const Value user = lords[key]["userdata"]; user["gid"].same(gid))
+    const Value gid = ownGuild(call)["gid"];
+    for (const Value& lord : entriesOf(call.server.world().lords()))
+        if (const Value user = lord["userdata"]; user["gid"].same(gid))
             call.server.send(user["uid"].integer(), serverApi::socket_ghmessagechat_back, pushed);
 }
 

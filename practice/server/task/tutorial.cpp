@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
@@ -98,9 +99,7 @@ void showStep(Call& call) {
 
 void tutorial(Server& server) {
     server.atLogin([](Call& call) {
-        Value lessons = recordIn(call.lord, "lessons");
-        for (const std::string& name : lessons.keys())
-            lessons[name].set("begun", call.now);  // time away does not count
+        for (Value lesson : entriesOf(call.lord["lessons"])) lesson.set("begun", call.now);  // time away does not count
     });
     server.afterRequest(showStep);
 }
