@@ -156,11 +156,10 @@ void altar(Site& site) {
     }
     site.crystal(0, 0, 2.9f, 1.05f, kit.glow);
     site.spikes(0, 0, 6.9f, 9);
-    const Paint tread = Paint(Plain, kit.dark ? 0x7C7890 : 0xA69B8B);
     for (int i = 0; i < 3; ++i) {  // steps over both rings
         const float at = (5.3f + i * 0.62f) * 0.7071f, high = 0.75f - i * 0.25f;
         site.box(at, at, 0, 3.0f, 0.62f, high - 0.07f, kit.stone2, -0.785f);
-        site.box(at, at, high - 0.07f, 3.1f, 0.66f, 0.07f, tread, -0.785f);
+        site.box(at, at, high - 0.07f, 3.1f, 0.66f, 0.07f, kit.stone, -0.785f);
     }
 }
 
