@@ -5,6 +5,7 @@
 #include "constant/faceKind.h"
 #include "constant/moneySys.h"
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/gear/Gems.h"
@@ -120,6 +121,11 @@ int itemsOf(const Value& lord, int cid) { return lord["bag"][std::to_string(cid)
 void addItems(Value lord, int cid, int number) {
     const int left = itemsOf(lord, cid) + number;
     recordIn(lord, "bag").set(std::to_string(cid), left > 0 ? Value(left) : Value());
+}
+
+void useItems(Call& call, int cid, int number) {
+    addItems(call.lord, cid, -number);
+    did(call, "use", number);
 }
 
 Value itemRow(const Value& lord, int cid) {

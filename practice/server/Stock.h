@@ -26,6 +26,7 @@ inline constexpr int kShards = 60000;      // the same: many of them make the pi
 Value item(int cid);                       // absent when there is no such thing
 int itemsOf(const Value& lord, int cid);
 void addItems(Value lord, int cid, int number);  // negative: takes
+void useItems(Call&, int cid, int number);       // takes them, and counts them as used
 Value itemRow(const Value& lord, int cid);       // as lists of goods show it, with the price when it can be bought
 
 // Awards in the data: [[cid, number] …], [kind of money as a text, amount],

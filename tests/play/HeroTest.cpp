@@ -79,6 +79,7 @@ TEST_CASE("potions make a hero grow, once for two quick taps, and the list knows
     player.tap("升级", 2);
     player.tap("btn_back");  // the answer counts all the same
     player.wait(3);
+    CHECK(player.server().lastLord()["deeds"]["use"].num() == 2);
     player.tap("资质");
     player.wait(2);
     CHECK(training().getCurHeroData()["t_atk"].num() > before);

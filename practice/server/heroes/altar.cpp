@@ -237,7 +237,7 @@ Value refresh(Call& call) {
         call.lord["altar"].set("free_refresh", call.now + kFreeEvery);
     } else if (!callsForNothing(call.lord)) {
         if (itemsOf(call.lord, kScroll) < 1) return lacking(kScroll);
-        addItems(call.lord, kScroll, -1);
+        useItems(call, kScroll, 1);
     }
     drawOffers(call);
     Value data = panel(call);

@@ -140,7 +140,7 @@ Value feed(Call& call, Value hero) {
     if (experience <= 0) return refuse("『请先选择要使用的经验药水』");
     const Growth now = grown(hero, experience, levelLimit(call.lord));
     if (!pay(call.lord, moneySys::kGold, now.gold)) return refuse("金币不足");
-    for (const auto& [cid, number] : potions) addItems(call.lord, std::atoi(cid.c_str()), -number);
+    for (const auto& [cid, number] : potions) useItems(call, std::atoi(cid.c_str()), static_cast<int>(number));
     hero.set("level", now.level);
     hero.set("exp", now.experience);
     did(call, "train");
@@ -194,7 +194,7 @@ Value rise(Call& call, Value hero) {
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
     if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuse("升星石不足");
     if (!pay(call.lord, moneySys::kGold, goldToRise(hero))) return refuse("金币不足");
-    addItems(call.lord, kStarStone, -stonesToRise(hero));
+    useItems(call, kStarStone, stonesToRise(hero));
     Value gone = Value::list();
     Returned returned;
     if (wantsCompanion(hero)) {
@@ -248,7 +248,7 @@ Value trainSkill(Call& call, Value hero) {
     if (hero["star"].num() < 2) return refuse("2星后可以修炼绝技");
     if (hero["trained"].num() >= kMostTraining) return refuse("绝技已臻化境");
     if (itemsOf(call.lord, kSkillNotes) < kNotesNeeded) return refuse("修炼笔记不足");
-    addItems(call.lord, kSkillNotes, -kNotesNeeded);
+    useItems(call, kSkillNotes, kNotesNeeded);
     const Value before = heroSkill(hero)["power"];
     hero.set("trained", hero["trained"].num() + 1);
     const Value skill = heroSkill(hero);
@@ -293,7 +293,7 @@ Value aptitudePanel(const Value& lord, const Value& hero, const std::vector<std:
 Value raiseAptitude(Call& call, Value hero) {
     if (call.parm["type"].sameText("2")) {
         if (itemsOf(call.lord, kAptitudePill) < kPillsNeeded) return refuse("洗髓丹不足");
-        addItems(call.lord, kAptitudePill, -kPillsNeeded);
+        useItems(call, kAptitudePill, kPillsNeeded);
         hero.set("spare", hero["spare"].num() + kPointsWon);
         return reply(aptitudePanel(call.lord, hero));
     }

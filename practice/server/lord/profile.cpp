@@ -79,7 +79,7 @@ Value rename(Call& call) {
     const std::string name = call.parm["name"].text();
     if (const std::string fault = nameFault(call.server.world(), name); !fault.empty()) return refuse(fault);
     if (itemsOf(call.lord, kNameCard) > 0) {
-        addItems(call.lord, kNameCard, -1);
+        useItems(call, kNameCard, 1);
     } else {
         const Value price = item(kNameCard)["price"].at(1);
         const std::string question = "花费" + price.text() + "晶石，改名为" + name + "？";
