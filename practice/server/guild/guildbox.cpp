@@ -51,6 +51,7 @@ Value open(Call& call, Value guild) {
 }
 
 Value hurryPanel(Call& call, Value guild) {
+    constexpr int kBeforeChests = 51, kLastChest = 55;  // among the pictures of goods: the same chest, smaller
     const Value times = boxTimes(call)["refresh_time"];
     Value rows = Value::list();
     for (const Value& thing : practiceData("items")["items"].rows()) {
@@ -66,7 +67,7 @@ Value hurryPanel(Call& call, Value guild) {
            {"name", "公会宝箱"},
            {"sort", number},
            {"type", faceKind::kItem},
-           {"ico", 53},
+           {"ico", std::min(kBeforeChests + number, kLastChest)},
            {"total_time", times["wait_time"]},
            {"finish_time", times["finish_time"]}}},
          {"shop_data", rows}});
