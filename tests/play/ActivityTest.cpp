@@ -37,6 +37,10 @@ TEST_CASE("the gift of the day is taken once") {
     page.player.wait(1);
     CHECK(itemsOf(page.lord, 9002) == owned + 5);
     CHECK(page.player.sees("ac_get_1"));
+    page.player.tap(Vec2{20, 20});  // past the award
+    page.player.tap("btn_close");
+    page.player.tap("home_btn_10");
+    CHECK(page.player.waitFor("车夫的问候"));  // what else waits today
 }
 
 TEST_CASE("the answer to a purchase does not replace the activity chosen meanwhile") {

@@ -64,8 +64,14 @@ void GameActivityCtrl::requestActivityListData() {
     sendRequest(serverApi::normal_activity_list, {}, [this](const Value& reply) {
         listData_ = reply["data"]["act_list"];
         list_->refresh(listData_.size());
-        if (listData_.size() > 0) choose(selected_);
+        if (listData_.size() > 0) choose(whereSomethingWaits());
     });
+}
+
+std::size_t GameActivityCtrl::whereSomethingWaits() const {
+    for (std::size_t row = 0; row < listData_.size(); ++row)
+        if (remindCount(listData_.at(row)["remind_key"].text()) > 0) return row;
+    return 0;
 }
 
 void GameActivityCtrl::fillActivity(Node& cell, std::size_t row) {
