@@ -217,17 +217,27 @@ Value fighting(Value face, const std::string& name, double power) {
     return face;
 }
 
+// As the lord who reads it sees it.
+std::string alarm(const Value& reader, const Value& victim, const Threat& threat) {
+    if (victim.same(reader)) return "你的城市即将遭到攻击";
+    const bool own = reader["userdata"]["nickname"].text() == threat.name;
+    return own ? "你的部队正在进军" : "会友的城市即将遭到攻击";
+}
+
 // What the members of this world have to fear.
 void addAttacks(Call& call, const Value& guild, Value rows) {
     for (const std::string& uid : guild["members"].keys()) {
         const Value lord = call.server.world().lord(std::stoi(uid)), user = lord["userdata"];
         if (!lord.present()) continue;
         const Call there = call.server.callOf(lord);
-        for (const Threat& threat : threatsTo(there))
-            rows.push(attackRecord(
+        for (const Threat& threat : threatsTo(there)) {
+            Value row = attackRecord(
                 fighting(threat.face.copy(), threat.name, threat.power),
                 fighting(user["face"].copy(), user["nickname"].text(), defenceOf(there, call.now)), 700000 + threat.id,
-                threat.until - call.now, threat.lasts));
+                threat.until - call.now, threat.lasts);
+            row.set("title", alarm(call.lord, lord, threat));
+            rows.push(row);
+        }
     }
 }
 
