@@ -69,6 +69,14 @@ void enter(Player& player, const char* field, const char* text) {
 
 }  // namespace
 
+TEST_CASE("a plain member hears who writes to the whole guild before he has written a word") {
+    Player player;
+    enterGuild(player, 1);
+    player.tap("邮件");
+    CHECK(player.sees("才能给全体会员写信"));
+    CHECK_FALSE(player.sees("收件人"));
+}
+
 TEST_CASE("a guild is founded, and a new short name stands on its page at once") {
     Player player;
     Value lord = player.server().lastLord();

@@ -240,7 +240,11 @@ void guild(Server& server) {
         if (guild.present()) shown.set("fmt_name", shownName(guild));
         if (user["guild_ico"].json() != shown.json()) user.set("guild_ico", shown);
     });
-    server.on(serverApi::guild_index, inGuild([](Call&, Value guild) { return reply(guildPage(guild)); }));
+    server.on(serverApi::guild_index, inGuild([](Call& call, Value guild) {
+                  Value page = guildPage(guild);
+                  if (const std::string why = whyNoLetter(call, guild); !why.empty()) page.set("no_letter", why);
+                  return reply(page);
+              }));
     server.on(serverApi::guild_guild_list, listed);
     server.on(serverApi::guild_find_guild, listed);
     server.on(serverApi::guild_create_guild_panel, [](Call&) { return reply({{"need_money", rules()["found"]}}); });

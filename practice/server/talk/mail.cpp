@@ -209,14 +209,12 @@ Value readerOf(Call& call, const Value& uid) {
 
 // To one lord, or to all others of his guild.
 Value write(Call& call) {
-    constexpr int kMayWriteToAll = 2;
     constexpr std::size_t kLongest = 1000;  // characters
     const std::string text = call.parm["content"].text(), title = call.parm["title"].text();
     const bool toGuild = call.parm["type"].text() == "1";
     if (text.empty()) return refuse("信里还没有写字");
     if (utf8Charlen(title) > kLongest || utf8Charlen(text) > kLongest) return refuse("信写得太长了");
-    if (toGuild && rankOf(call, ownGuild(call)) < kMayWriteToAll)
-        return refuse(rankFrom(ownGuild(call), kMayWriteToAll) + "才能给全体会员写信");
+    if (const std::string why = toGuild ? whyNoLetter(call, ownGuild(call)) : ""; !why.empty()) return refuse(why);
     std::vector<Value> readers;
     for (const std::string& uid :
          toGuild ? ownGuild(call)["members"].keys() : std::vector<std::string>{call.parm["uid"].text()})

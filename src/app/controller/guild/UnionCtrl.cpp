@@ -78,6 +78,7 @@ void UnionCtrl::addTopRow() {
         {"home/ico_act_115.png", I18N("入会审核"), [] { pushScreen("UnionMemberAudit"); }, kREDDOT_UNION_APPLY},
         {"home/ico_act_117.png", I18N("邮 件"),
          [this] {
+             if (const Value why = guild_["no_letter"]; why.present()) return gqvAlertManager().createAlertView1(why);
              pushScreen("SendEmail", Value{{"type", 1}, {"data", guild_}});
          }},
         {"home/ico_act_118.png", I18N("邀 请"), [] { pushScreen("UnionJoin"); }},
