@@ -163,6 +163,24 @@ TEST_CASE("an invitation leads from the letter into the guild; who is put out of
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
 }
 
+TEST_CASE("only lords without a guild are proposed, and invited after a question") {
+    Player player;
+    const Friend other(player);
+    enterGuild(player, 5);
+    player.tap("邀请");
+    REQUIRE(player.waitFor("晚风"));
+    player.tap("晚风");
+    CHECK(player.sees("晚风加入公会吗"));
+    player.tap("确定");
+    CHECK(player.waitFor("已邀请"));
+    const Value shown = player.server().lastLord();
+    player.server().happen(shown, [](Call& call) {
+        call.parm = Value{{"name", rivalsIn(guildOf(call, 2)).front().name}};
+        CHECK(call.server.passOn(serverApi::guild_find_user, call)["data"]["list"].size() == 0);
+        return Value();
+    });
+}
+
 TEST_CASE("a lord who applies waits for the leader, and is sent goods from the list of members") {
     Player player;
     const Value guild = enterGuild(player, 5);

@@ -13,9 +13,12 @@ inline void visitMate(Player& player) {
     player.server().happen(player.server().lastLord(), [&city](Call& call) {
         const int home = homeOf(call, {call.lord, 0});
         const auto far = [&](int rival) { return distance(home, homeOf(call, {{}, rival})); };
-        int mate = 1;
-        for (int rival = 2; rival <= kRivals; ++rival)
-            if (far(rival) < far(mate)) mate = rival;
+        const auto fits = [&](int rival) {
+            return guildOfRival(call, rival) > 0 && ownerOf(call, homeOf(call, {{}, rival})).rival == rival;
+        };
+        int mate = 0;
+        for (int rival = 1; rival <= kRivals; ++rival)
+            if (fits(rival) && (mate == 0 || far(rival) < far(mate))) mate = rival;
         call.lord["userdata"].set("gid", guildOfRival(call, mate));
         city = homeOf(call, {{}, mate});
         return Value();

@@ -54,7 +54,7 @@ TEST_CASE("soldiers move into a member's city and come home when they are called
     const Value marches = player.server().lastLord()["marches"];
     REQUIRE(marches.size() == 1);
     player.tap("召回");
-    player.wait(60);
+    player.wait(200);
     CHECK(player.server().lastLord()["marches"].size() == 0);
     CHECK(soldiersOf(player.server().lastLord()) == before);
 }

@@ -15,7 +15,7 @@ namespace {
 const Value& rules() { return practiceData("guilds"); }
 int firstGuilds() { return static_cast<int>(rules()["first"].size()); }
 
-// Where the lords of the ladder belong at first, and how many of the same guild stand above each.
+// Where the lords of the ladder belong at first, and how many of the same guild stand above each. Some go alone.
 struct Membership {
     int gid = 0, place = 0;
 };
@@ -23,13 +23,15 @@ struct Membership {
 const Membership& membershipOf(int rival) {
     static const std::vector<Membership> all = [] {
         std::vector<Membership> rivals(kRivals + 1);
-        std::vector<int> members(static_cast<std::size_t>(firstGuilds()));
+        const auto guilds = static_cast<std::size_t>(firstGuilds());
+        std::vector<int> members(guilds);
         for (int number = 1; number <= kRivals; ++number) {
             int lot = number * 77 % kRivals;  // strong and weak ones in every guild
             std::size_t guild = 0;
-            while (guild + 1 < members.size() && lot >= rules()["first"].at(guild).at(8).integer())
+            while (guild < guilds && lot >= rules()["first"].at(guild).at(8).integer())
                 lot -= rules()["first"].at(guild++).at(8).integer();
-            rivals[static_cast<std::size_t>(number)] = {static_cast<int>(guild) + 1, members[guild]++};
+            if (guild < guilds)
+                rivals[static_cast<std::size_t>(number)] = {static_cast<int>(guild) + 1, members[guild]++};
         }
         return rivals;
     }();

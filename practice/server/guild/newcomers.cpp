@@ -23,10 +23,15 @@ int numberOf(const Value& uid) {
     return rival > 0 ? rival : uid.integer();
 }
 
+int guildWith(Call& call, int number) {
+    const Value lord = call.server.world().lord(number);
+    return lord.present() ? lord["userdata"]["gid"].integer() : guildOfRival(call, number);
+}
+
 Value personRow(Call& call, int number) {
     const auto row = [](const Value& face, const Value& uid, const Value& name, const Value& power) {
         Value made = face.copy();
-        made.merge({{"uid", uid}, {"face", face}, {"nickname", name}, {"t_atk", power}});
+        made.merge({{"uid", uid}, {"face", face}, {"name", name}, {"nickname", name}, {"t_atk", power}});
         return made;
     };
     const Value user = call.server.world().lord(number)["userdata"];
@@ -132,25 +137,25 @@ Value decide(Call& call, Value guild) {
 
 // Inviting ------------------------------------------------------------------------------------------------------------
 
-// Lords outside this guild, by name if one is given; those who play here first.
+// Lords without a guild, by name if one is given; those who play here first.
 Value candidates(Call& call, Value guild) {
     std::vector<Value> rows;
+    bool taken = false;  // one whom he looks for
     const auto add = [&](int number) {
         Value row = personRow(call, number);
         const std::string name = row["nickname"].text();
         if (!isPartOf(name, call.parm["name"].text())) return;
         const Value lord = call.server.world().lord(number);
+        if (guildWith(call, number) > 0) return static_cast<void>(taken = true);
         if (lord.present() ? isInvited(lord, guild) : guild["invited"][std::to_string(number)].present())
             row.set("nickname", name + "（已邀请）");
         rows.push_back(row);
     };
-    for (const std::string& key : call.server.world().lords().keys())
-        if (const Value user = call.server.world().lords()[key]["userdata"]; !user["gid"].same(guild["gid"]))
-            add(user["uid"].integer());
-    for (int number = 1; number <= kRivals; ++number)
-        if (!isIn(guild, number)) add(number);
+    const Value lords = call.server.world().lords();
+    for (const std::string& key : lords.keys()) add(lords[key]["userdata"]["uid"].integer());
+    for (int number = 1; number <= kRivals; ++number) add(number);
     Value data = paged(rows, call.parm["p"], 10);
-    if (rows.empty()) data.set("msg", "没有找到这位领主");
+    if (rows.empty()) data.set("msg", taken ? "这位领主已经有公会了" : "没有找到这位领主");
     return reply(data);
 }
 
@@ -178,7 +183,7 @@ Value invite(Call& call, Value guild) {
     const int rival = rivalWithUid(call.parm["uid"]);
     const Value lord = call.server.world().lord(call.parm["uid"].integer());
     if (!lord.present() && rival == 0) return refuse("没有找到这位领主");
-    if (rival > 0 ? isIn(guild, rival) : lord["userdata"]["gid"].same(guild["gid"])) return refuse("他已经是会友了");
+    if (guildWith(call, numberOf(call.parm["uid"])) > 0) return refuse("他已经有公会了");
     if (rival > 0 ? guild["invited"][std::to_string(rival)].present() : isInvited(lord, guild))
         return refuse("他已经收到了邀请函");
     if (rival > 0) {

@@ -63,7 +63,9 @@ std::vector<Rival> talkersIn(Call& call, int channel) {
 
 // News with the names of those who make them.
 std::string told(Call& call, std::string text) {
-    const Rival rival = rivalOf(1 + randomBelow(kRivals));
+    int number = 1 + randomBelow(kRivals);
+    while (guildOfRival(call, number) == 0) number = number % kRivals + 1;
+    const Rival rival = rivalOf(number);
     const std::pair<std::string, std::string> names[] = {
         {"{lord}", withoutBrackets(rival.name)},
         {"{level}", std::to_string(rival.level)},

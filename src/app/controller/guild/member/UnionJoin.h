@@ -17,6 +17,7 @@ public:
     UnionJoin();
 
 private:
+    void invite(const Value& lord);
     void restart(bool byName);
     void request(int page);
     void show(const Value& data);
