@@ -29,6 +29,11 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     CHECK(player.sees("冷却时间"));
     CHECK(player.sees("01:0"));
     player.tap("消除时间");
+    REQUIRE(player.waitFor("花费5晶石"));
+    player.tap("取消");
+    CHECK(player.sees("冷却时间"));
+    player.tap("消除时间");
+    player.tap("确定");
     CHECK_FALSE(player.sees("冷却时间"));
     CHECK(player.sees("5/5"));
     player.tap("btn_info_jia");

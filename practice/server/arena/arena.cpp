@@ -18,7 +18,7 @@
 namespace qv {
 namespace {
 
-constexpr int kADay = 5, kPriceOfOne = 20, kRefreshGold = 500, kWin = 24, kLoss = -6, kOpponents = 5;
+constexpr int kADay = 5, kPriceOfOne = 20, kPriceOfRest = 5, kRefreshGold = 500, kWin = 24, kLoss = -6, kOpponents = 5;
 constexpr double kRest = 30;
 
 // Gems for the best, every evening at nine in China.
@@ -81,6 +81,7 @@ Value page(Call& call) {
         {"award_time", "每日21:00"},
         {"lock_time", std::max(0.0, std::ceil(arena["rests"].num() - call.now))},
         {"refresh_money", {{"type", moneySys::kGold}, {"num", kRefreshGold}}},
+        {"lock_money", {{"type", moneySys::kGems}, {"num", kPriceOfRest}}},
         {"buy_money", {{"type", moneySys::kGems}, {"num", kPriceOfOne}}}};
     own.merge(times(call));
     return reply({{"arena_data", own}, {"list", rows}});
@@ -292,9 +293,9 @@ void arena(Server& server) {
     server.on(serverApi::arena_arena_tips, rules);
     server.on(serverApi::show_arena_reset_time, [](Call& call) {
         if (call.lord["arena"]["rests"].num() <= call.now) return Value();  // over already
-        if (!pay(call.lord, moneySys::kGems, 5)) return refuse("晶石不足");
+        if (!pay(call.lord, moneySys::kGems, kPriceOfRest)) return refuse("晶石不足");
         call.lord["arena"].erase("rests");
-        tell(call, "花费5晶石，马上可以再战");
+        tell(call, "花费" + std::to_string(kPriceOfRest) + "晶石，马上可以再战");
         return Value();
     });
 }

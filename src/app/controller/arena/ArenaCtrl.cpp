@@ -68,7 +68,7 @@ void ArenaCtrl::createView(const Value& data) {
     addHeader(arena);
     addStanding(arena);
     addRefresh(arena["refresh_money"]);
-    if (arena["lock_time"].num() > 0) addCooldown(arena["lock_time"]);
+    if (arena["lock_time"].num() > 0) addCooldown(arena);
 }
 
 void ArenaCtrl::addRival(const Value& rival, float left) {
@@ -224,7 +224,7 @@ void ArenaCtrl::addRefresh(const Value& price) {
 }
 
 // Takes every touch but those on the way back.
-void ArenaCtrl::addCooldown(const Value& seconds) {
+void ArenaCtrl::addCooldown(const Value& arena) {
     const Size view = view_->size();
     const Vec2 middle{view.w / 2, view.h / 2};
     Node* layer = add<Node>();
@@ -237,15 +237,27 @@ void ArenaCtrl::addCooldown(const Value& seconds) {
     const Node* caption =
         place(*panel, qvdisplay::newLabel2(I18N("冷却时间"), fontSize24, yellowColor), {230, 62}, kByLeft);
     auto* time = place(*panel, qvdisplay::newLabel2("", fontSize24), {250 + caption->size().w, 62}, kByLeft);
+    const Value price = arena["lock_money"];
     panel->add<qvButton>(
         Vec2{kPanel.w - 240, 62},
-        ButtonOptions{.text = I18N("消除时间"), .fontsize = fontSize20, .clickCallback = [this] {
-                          sendRequest(serverApi::show_arena_reset_time, {}, [this](const Value&) { removeTime(); });
-                      }});
-    everySecond(*layer, [this, time, rest = Countdown(seconds.num())] {
+        ButtonOptions{
+            .text = I18N("消除时间"), .fontsize = fontSize20, .clickCallback = [this, price] { endCooldown(price); }});
+    if (price.present())
+        place(
+            *panel, createMoneyText(price["type"], price["num"], {.fontSize = fontSize20}), {kPanel.w - 172, 62},
+            kByLeft);
+    everySecond(*layer, [this, time, rest = Countdown(arena["lock_time"].num())] {
         time->setText(qvdisplay::formatTime(rest.left()));
         if (rest.over()) removeTime();
     });
+}
+
+void ArenaCtrl::endCooldown(const Value& price) {
+    const auto end = [this] {
+        sendRequest(serverApi::show_arena_reset_time, {}, [this](const Value&) { removeTime(); });
+    };
+    if (!price.present()) return end();
+    gqvAlertManager().ask(I18N("花费%d晶石，马上再战？", price["num"].integer()), end);
 }
 
 void ArenaCtrl::removeTime() {

@@ -23,7 +23,8 @@ private:
     void addWays();
     void buyFight(const Value& price);
     void addRefresh(const Value& price);
-    void addCooldown(const Value& seconds);
+    void addCooldown(const Value& arena);
+    void endCooldown(const Value& price);
 
     void showTimes(const Value& data);
     void challenge(const Value& rival);
