@@ -345,6 +345,7 @@ TEST_CASE("a rally that another lord calls against a city can be joined from the
     player.tap("home_btn_45");
     REQUIRE(player.waitFor("晚风"));
     player.tap("加 入");
+    CHECK(player.waitFor("行动力消耗"));
     player.setOut("集 结");
     CHECK(player.waitFor("已加入"));
     player.tap("btn_close");

@@ -7,6 +7,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "constant/tiledSys.h"
+#include "practice/server/Data.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
@@ -337,6 +338,9 @@ Value member(Call& call, Value guild) {
     return refuse("这支队伍已经回城");
 }
 
+// An army that joins is chosen, and paid for, like any other that attacks.
+int attackOn(const Land& land) { return land.kind == LandKind::City ? kRaiding : kHunting; }
+
 Value join(Call& call, Value guild) {
     const Value rally = rallyNumbered(call, guild, call.parm["queue_id"]);
     if (!rally.present() || leftOf(call, rally) <= 0) return refuse("这次集结已经结束");
@@ -345,7 +349,11 @@ Value join(Call& call, Value guild) {
     if (land.kind == LandKind::None) return refuse("目标已经被击败");
     if (const Value question = askForPeace(call, kJoin, land.owner); question.present()) return question;
     const Value army{
-        {"type", kJoining}, {"id", rally["place"]}, {"mass_qid", rally["number"]}, {"mass_army_num_real", 2000}};
+        {"type", kJoining},
+        {"id", rally["place"]},
+        {"mass_qid", rally["number"]},
+        {"mass_army_num_real", 2000},
+        {"need_ap2", practiceData("world")["points"][std::to_string(attackOn(land))]}};
     if (call.parm["sure"].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, army));
     return reply(army);
 }
@@ -357,11 +365,9 @@ Value callOff(Call& call, Value) {
     return reply({{"remove_mass_qid", march["id"]}});
 }
 
-// An army that joins is chosen like any other that attacks.
 Value setOut(Call& call, Value) {
     const std::size_t before = call.lord["marches"].size();
-    const bool city = landAt(call, placeNamed(call)).kind == LandKind::City;
-    call.parm.set("type", city ? kRaiding : kHunting);
+    call.parm.set("type", attackOn(landAt(call, placeNamed(call))));
     const Value answer = call.server.passOn(serverApi::world_build_team, call);
     if (call.lord["marches"].size() > before) joinRally(call, call.parm["mass_qid"]);
     return answer;
