@@ -313,6 +313,20 @@ TEST_CASE("a hero's task opens his page and points at what is to be done, from t
     CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }
 
+TEST_CASE("a task that is done behind a button of the city's menus opens what lies there") {
+    const std::pair<int, const char*> kWays[] = {
+        {taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID, "LineupTeamCtrl"},
+        {taskSys::HomeMapCtrl_FindBoxCtrl_ID, "FindBoxCtrl"},
+        {taskSys::HomeMapCtrl_GHBT_ID, "UnionList"},
+    };
+    Player player;
+    for (const auto& [target, screen] : kWays) {
+        executeAction(jump(gameSys::kJump_Action_20, Value{{"target", target}}));
+        player.wait(1);
+        CHECK(gqvLayerManager().topLayer()->name() == screen);
+    }
+}
+
 TEST_CASE("the task of a building that grows already shows the work and what hurries it") {
     Player player;
     raiseCastle(player);

@@ -20,6 +20,7 @@
 #include "play/Player.h"
 #include "play/Wounded.h"
 #include "practice/server/Claims.h"
+#include "practice/server/Control.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -67,6 +68,15 @@ public:
     ScrollView* list;
     int pressed = 0;
 };
+
+void leaveOnly(Player& player, int wanted) {  // of his tasks
+    player.server().happen(player.server().lastLord(), [&](Call& call) {
+        for (int task = 1001; task < 1060; ++task)
+            if (task != wanted) marksOf(call.lord).set(std::to_string(task), 1);
+        return Value();
+    });
+    player.wait(1);
+}
 
 }  // namespace
 
@@ -178,12 +188,7 @@ TEST_CASE("the hand leads to what his task asks for, and from there back to the 
         SUBCASE(errand.about) {
             Player player;
             wound(player, {{"101", 12}});
-            player.server().happen(player.server().lastLord(), [&](Call& call) {
-                for (int task = 1001; task < 1060; ++task)
-                    if (task != errand.task) marksOf(call.lord).set(std::to_string(task), 1);
-                return Value();
-            });
-            player.wait(1);
+            leaveOnly(player, errand.task);
             player.tap(TASK_DATA["title"].text());  // the whole bar is a button
             bool wasThere = false;
             for (int touches = 0; touches < 9 && !(wasThere && isOn("HomeMapCtrl")); ++touches) {
@@ -196,6 +201,18 @@ TEST_CASE("the hand leads to what his task asks for, and from there back to the 
             CHECK(isOn("HomeMapCtrl"));
         }
     }
+}
+
+TEST_CASE("whoever was only to look around is not sent away at once") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 9"); });
+    leaveOnly(player, 1051);
+    while (player.sees("领主等级")) player.tap({568, 40});  // his new levels
+    player.tap("去黑市逛一逛");
+    REQUIRE(player.waitFor("旅行商人"));
+    player.wait(1);
+    CHECK(TASK_DATA["status"].is(1));
+    CHECK(gqvGuideManager().getContentLayer() == nullptr);
 }
 
 TEST_CASE("a story waits until no notice lies above it") {

@@ -75,6 +75,10 @@ TEST_CASE("who has lost a battle is told what would help him most, until he wins
     lord.erase("wounded");
     lord["troops"].set("201", Value());  // his archers are gone
     CHECK(told() == "补充弓手");
+    Value marches = recordIn(lord, "marches");
+    marches.set("7", Value{{"bands", Value::list({"1|201_20|"})}, {"status", 1}, {"time", 1e12}});
+    CHECK(told() != "补充弓手");  // they come back
+    marches.erase("7");
     addMoney(lord, "9", -moneyOf(lord, "9"));  // nobody is sent to the barracks without grain
     CHECK(told().starts_with("给英雄穿上装备，还有"));
     noteBattle(lord, true);

@@ -120,6 +120,7 @@ Tutorial::Tutorial() {
 void Tutorial::opened(BaseCtrl& screen) {
     letGo();
     touched_.erase(screen.name());
+    justCame_ = true;
     seeWay(screen);
     if (gqvLayerManager().getCount() > 1) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;  // he does not go home
     if (isGuided(screen)) hold_.lay();
@@ -159,10 +160,12 @@ void Tutorial::ready(BaseCtrl& shown) {
     if (taskBarOf(*top)) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;
 }
 
-// After a battle, not above its result.
+// After a battle, not above its result. Who has only come to look around may do so.
 void Tutorial::seeErrand() {
+    const bool justCame = std::exchange(justCame_, false);
     if (!errand_.isDone() || gqvSceneManager().getCureSceneName() == "FightingScene") return;
     errand_ = {};
+    if (justCame) return;
     gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
     way_ = Way::WithLessons;
 }

@@ -103,8 +103,9 @@ private:
     bool leaves_ = false, atHome_ = false;  // no page has opened yet on his way; the last one was the city
     bool pressed_ = false;                  // what a hand pointed at, in this frame
     Errand errand_;
-    Rect place_{};   // of a button that still moves
-    int looks_ = 0;  // at it
+    bool justCame_ = false;  // to a screen that has not shown an answer yet
+    Rect place_{};           // of a button that still moves
+    int looks_ = 0;          // at it
     Scope scope_;
 };
 

@@ -125,7 +125,7 @@ void BottomMenu::addRow() {
     Vec2 at{row_->size().w - kFirst, kThick / 2};
     for (const Entry& entry : entries) {
         addEntry(*row_, at, entry);
-        rowButtons_.insert(entry.taskButton);
+        rowOpens_[entry.taskButton] = entry.open;
         at.x -= kBetween;
     }
     unionBtn_ = bottomBtnMap_[std::string(kREDDOT_UNION_WAR)];
@@ -144,6 +144,13 @@ qvButton* BottomMenu::addEntry(Node& parent, Vec2 place, const Entry& entry) {
     if (!entry.reminder.empty()) bottomBtnMap_[std::string(entry.reminder)] = button;
     buttons_.push_back(button);
     return button;
+}
+
+bool BottomMenu::open(int taskButton) const {
+    const auto entry = rowOpens_.find(taskButton);
+    if (entry == rowOpens_.end()) return false;
+    entry->second();
+    return true;
 }
 
 void BottomMenu::openUnion() {

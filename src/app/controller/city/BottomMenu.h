@@ -4,7 +4,6 @@
 
 #include <functional>
 #include <map>
-#include <set>
 
 #include "app/parts/Features.h"
 #include "engine/Node.h"
@@ -21,7 +20,8 @@ public:
 
     bool getNavBtnStatus() const { return open_; }  // the fan is out
     void setNavBtnStatus(bool open);
-    bool rowHolds(int taskButton) const { return rowButtons_.contains(taskButton); }
+    bool rowHolds(int taskButton) const { return rowOpens_.contains(taskButton); }
+    bool open(int taskButton) const;  // what lies behind it; false: it is none of the row's
     void setMenuEnabledMethod(bool);  // all but the large button
     void updateLocks(Unsaid);
     void showRedDot();
@@ -50,7 +50,7 @@ private:
     std::vector<Fanned> fan_;
     std::map<std::string, qvButton*, std::less<>> bottomBtnMap_;  // by reminder
     std::vector<qvButton*> buttons_;
-    std::set<int> rowButtons_;  // as tasks name them
+    std::map<int, std::function<void()>> rowOpens_;  // by the buttons' names for tasks
     Sprite *worldLock_ = nullptr, *resLock_ = nullptr, *unionLock_ = nullptr;
     bool open_ = false;
 };

@@ -271,6 +271,8 @@ void HomeMapCtrl::setMenuEnabled(bool enabled) {
     if (auto* task = dynamic_cast<TaskView*>(taskView())) task->setTouchEnabled(enabled);
 }
 
+bool HomeMapCtrl::openMenu(int taskButton) const { return TopMenu::open(taskButton) || bottomMenu_->open(taskButton); }
+
 void HomeMapCtrl::stopMap() { map_->clearMapHandle(); }
 
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {

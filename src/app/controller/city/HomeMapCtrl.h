@@ -36,6 +36,7 @@ public:
     void stopMap();      // whoever waits for a scroll hears that it has ended
     void updateGuide();  // shows the tutorial's step
     void buildingTapped(int id);
+    bool openMenu(int taskButton) const;  // what a menu's button leads to; false: there is no such one
     CityBuildings& buildings() { return *buildings_; }
 
 private:

@@ -36,7 +36,7 @@ constexpr Entry kEntries[] = {
     {"home/home_btn_44.png", kREDDOT_EXAM, kBUILD_ID_TEXT, nullptr, nullptr},
 };
 
-void open(const Entry& entry) {
+void follow(const Entry& entry) {
     if (!entry.feature.empty() && refuseLocked(entry.feature)) return;
     if (entry.scene)
         gqvSceneManager().replaceSceneWithName(entry.scene);
@@ -55,7 +55,7 @@ TopMenu::TopMenu(BaseCtrl& page) {
     int taskButton = taskSys::HomeMapCtrl_TaskCtrl_ID;
     for (const Entry& entry : kEntries) {
         auto* button = add<qvButton>(
-            place, ButtonOptions{.normalPath = entry.picture, .clickCallback = [&entry] { open(entry); }});
+            place, ButtonOptions{.normalPath = entry.picture, .clickCallback = [&entry] { follow(entry); }});
         button->showRedDot(0, {.offset = {-12, -12}});
         page.fileTaskButton(taskButton++, button);
         topBtnMap_[std::string(entry.reminder)] = button;
@@ -70,6 +70,13 @@ TopMenu::TopMenu(BaseCtrl& page) {
     shine->add(newAniSprite("animation/home/ani_pay.plist", {.frameTime = 0.1}))
         ->setPosition({shine->size().w / 2, shine->size().h / 2 + 7});
     updateLocks(Unsaid::Open);
+}
+
+bool TopMenu::open(int taskButton) {
+    const int entry = taskButton - taskSys::HomeMapCtrl_TaskCtrl_ID;
+    if (entry < 0 || entry >= static_cast<int>(std::size(kEntries))) return false;
+    follow(kEntries[entry]);
+    return true;
 }
 
 void TopMenu::setMenuEnabledMethod(bool enabled) {

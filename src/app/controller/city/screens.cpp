@@ -51,7 +51,8 @@ void registerCityScreens() {
     onJump(gameSys::kJump_Action_20, [](const Value& parm) {
         if (!parm["target"].present()) return static_cast<void>(gqvSceneManager().replaceSceneWithName("HomeScene"));
         onScene("HomeScene", [parm] {
-            if (!gqvLayerManager().popByName("HomeMapCtrl")) return;
+            const auto* city = dynamic_cast<HomeMapCtrl*>(gqvLayerManager().popByName("HomeMapCtrl"));
+            if (!city || city->openMenu(parm["target"].integer())) return;
             const int page = taskSys::getPageIDWithTaskID(parm["target"].integer());
             if (page == taskSys::BagContentCtrl_ID) return static_cast<void>(pushScreen("BagCtrl", parm));
             if (page != taskSys::HeroFunctionCtrl_ID) return TaskEngine::get().goOn(parm);
