@@ -214,6 +214,10 @@ TEST_CASE("each ranking of the arena is sorted by its own value, and tells a lor
     const Value best = player.ask(serverApi::top_rank_list, Value{{"type", 1}})["data"];
     CHECK(best["list"].at(0)["isme"].is(1));
     CHECK(best["arena_data"]["my_rank"].is(1));
+
+    player.begin("equal", "晚风");
+    player.server.world().lordNamed("晚风")["arena"].set("score", 100000);
+    CHECK(player.ask(serverApi::top_rank_list, Value{{"type", 1}})["data"]["arena_data"]["my_rank"].is(2));
 }
 
 TEST_CASE("on every stage each foe stands once and in a place of his own, and nobody stands alone for long") {

@@ -84,6 +84,13 @@ TEST_CASE_FIXTURE(Fixture, "a line-up holds only what the lord has") {
     CHECK(!save("9_" + archer + "_201_5|"));                         // a locked cell
     CHECK(!save("4_" + archer + "_201_5|5_" + archer + "_201_5|"));  // in two places
     CHECK(!save("1_0_0_0|"));
+
+    lord["troops"].set("201", Value());
+    lord.set("wounded", Value{{"201", 14}});
+    CHECK(save("4_" + archer + "_0_0|"));
+    addTroops(lord, 201, 14);
+    visitor.ask(serverApi::randname);
+    CHECK(cellOf(lord, "1", 4).number == 14);  // they are back in their places
 }
 
 TEST_CASE_FIXTURE(Fixture, "souls wake a hero, and who is kept stays through a refresh") {

@@ -155,10 +155,16 @@ TEST_CASE("lords of one rally fight side by side, though the server began anew w
     REQUIRE(lords.send(1, kJoining, prey, 20, joins).present());
     lords.readAnew();
     REQUIRE(lords.send(2, kJoining, prey, 20, joins).present());
-    const auto back = [&](std::size_t lord) {
+    const auto march = [&](std::size_t lord) {
         const Value marches = lords.at(lord)["marches"];
-        return marches[marches.keys().at(0)]["is_back"].is(1);
+        return marches[marches.keys().at(0)];
     };
+    const auto back = [&](std::size_t lord) { return march(lord)["is_back"].is(1); };
+    lords.pass(rally["time"].num() - lords.server.now() + 1);
+    for (std::size_t lord = 0; lord < 3; ++lord) {
+        CHECK(march(lord)["status"].is(kRallyGoing));
+        CHECK(march(lord)["time"].same(march(0)["time"]));  // from wherever he comes
+    }
     for (int i = 0; i < 600 && !back(0) && !back(1) && !back(2); ++i) lords.pass(1);
     for (std::size_t lord = 0; lord < 3; ++lord) {
         CHECK(back(lord));

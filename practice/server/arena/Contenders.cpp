@@ -58,20 +58,20 @@ Contender contenderOf(const Call& call, const Value& id) {
 }
 
 std::vector<std::pair<double, int>> ranking(const Call& call, int type) {
-    std::vector<std::pair<double, int>> all{{valueOf(call.lord, type), call.lord["userdata"]["uid"].integer()}};
+    std::vector<std::pair<double, int>> all;
     const Value lords = call.server.world().lords();
     for (const std::string& key : lords.keys())
-        if (!lords[key].same(call.lord))
-            all.emplace_back(valueOf(lords[key], type), lords[key]["userdata"]["uid"].integer());
+        all.emplace_back(valueOf(lords[key], type), lords[key]["userdata"]["uid"].integer());
     for (int number = 1; number <= kRivals; ++number)
         all.emplace_back(valueOf(rivalOf(number), type, call.now), number);
-    std::ranges::stable_sort(all, std::greater(), &std::pair<double, int>::first);  // he stands before his equals
+    std::ranges::stable_sort(all, std::greater(), &std::pair<double, int>::first);  // lords stand before their equals
     return all;
 }
 
-int placeFor(const Call& call, double score) {
-    const auto better = std::ranges::count_if(ranking(call, 1), [=](const auto& one) { return one.first > score; });
-    return better < kRivals ? static_cast<int>(better) + 1 : 0;
+int placeOf(const Call& call, int id) {
+    const auto all = ranking(call, 1);
+    const auto place = static_cast<int>(std::ranges::find(all, id, &std::pair<double, int>::second) - all.begin()) + 1;
+    return place > kRivals ? 0 : place;
 }
 
 std::vector<Value> matchesOf(const Call& call) {

@@ -20,7 +20,7 @@ struct Contender {
 };
 Contender contenderOf(const Call&, const Value& id);  // or his `uid`; without a name there is none
 
-int placeFor(const Call&, double score);    // on the ladder, from 1 on; 0: too low to be counted
+int placeOf(const Call&, int id);           // on the ladder, from 1 on; 0: too low to be counted
 std::vector<Value> matchesOf(const Call&);  // lords who have set a line-up and are about as good, the nearest first
 
 // What the rankings compare: 1 the score, 2 power, 3 enemies killed. The best first, each with his id.

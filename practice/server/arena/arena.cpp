@@ -31,7 +31,7 @@ constexpr double kEvening = 21 * 3600;
 
 int scoreOf(const Value& lord) { return lord["arena"]["score"].integer(); }
 
-int rankOf(const Call& call) { return placeFor(call, scoreOf(call.lord)); }
+int rankOf(const Call& call) { return placeOf(call, call.lord["userdata"]["uid"].integer()); }
 
 Value times(const Call& call) {
     const int allowed = kADay + doneToday(call.lord, "arena bought", call.now);
@@ -182,7 +182,7 @@ Value lineupOf(Call& call) {
         {{"uid", shown.uid},
          {"id", shown.id},
          {"userdata", user},
-         {"arena_data", {{"my_rank", placeFor(call, shown.score)}, {"rank_score", shown.score}}},
+         {"arena_data", {{"my_rank", placeOf(call, shown.id)}, {"rank_score", shown.score}}},
          {"game_step", shown.chapters > 0 ? passed : "刚刚启程"},
          {"team_data", cellsOf(shown.team)}});
 }

@@ -11,8 +11,36 @@
 #include "practice/server/Records.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Bands.h"
 
 namespace qv {
+namespace {
+
+// Who leads nobody because all men of his class are on the march or in bed has them again when they are back.
+void awaitSoldiers(const Value& lord, const Value& cells, const std::map<int, int>& led) {
+    std::map<int, int> elsewhere;
+    for (const std::string& id : lord["marches"].keys())
+        for (const Band& band : bandsOf(lord, lord["marches"][id]))
+            for (const auto& [kind, number] : band.troops) elsewhere[kind] += number;
+    for (const std::string& kind : lord["wounded"].keys())
+        elsewhere[std::stoi(kind)] += lord["wounded"][kind].integer();
+    const auto isFree = [&](int kind) {
+        const auto taken = led.find(kind);
+        return troopsHeld(lord, kind) > (taken == led.end() ? 0 : taken->second);
+    };
+    for (const std::string& number : cells.keys()) {
+        Value cell = cells[number];
+        const Value hero = findHero(lord, cell.at(0));
+        const std::vector<int> kinds = troopsLed(lord, heroKind(hero["cid"].integer()).heroClass);
+        if (cell.at(3).num() > 0 || std::ranges::any_of(kinds, isFree)) continue;  // else he goes alone on purpose
+        const int kind = *std::ranges::max_element(kinds, {}, [&](int one) { return elsewhere[one]; });
+        if (elsewhere[kind] == 0) continue;
+        cell.setAt(1, kind);
+        cell.setAt(3, mostTroops(lord, hero, troopKind(kind)));
+    }
+}
+
+}  // namespace
 
 int mostTroops(const Value& lord, const Value& hero, const TroopKind& kind) {
     const int block = static_cast<int>(kind.rules["form"].at(0).num() * kind.rules["form"].at(1).num());
@@ -126,6 +154,7 @@ std::string arrange(Call& call, const std::string& team, const std::string& want
         cells.set(std::to_string(cell), Value::list({hero["bid"], leads ? kind.cid : 0, men, men}));
     }
     if (cells.size() == 0) return "至少要有一位英雄上阵";
+    awaitSoldiers(call.lord, cells, troops);
     recordIn(call.lord, "teams").set(team, cells);
     return {};
 }

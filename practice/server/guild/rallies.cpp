@@ -270,7 +270,7 @@ Value placeOf(const Call& call, const Rider& rider) {
         {"army_num", soldiersIn(bandsOf(lord, march))},
         {"queue_id", march["id"]},
         {"status_show", march["status"].is(kGoing)     ? "行军中"
-                        : march["status"].is(kWaiting) ? "已到达"
+                        : march["status"].is(kWaiting) ? "待命中"
                                                        : "已出战"}};
     if (march["status"].is(kGoing))
         place.merge({{"status", 1}, {"use_time", std::ceil(march["time"].num() - call.now)}});
@@ -296,7 +296,7 @@ Value detail(Call& call, Value guild) {
             {"name", named(rival.name, "#62DAFF")},
             {"army_num", soldiersOf(rival)},
             {"queue_id", -rival.number},
-            {"status_show", "已到达"}});
+            {"status_show", "待命中"}});
     for (const Rider& rider : joined(call, rally)) add(placeOf(call, rider));
     const std::string members = std::to_string(places.size()) + "/" + std::to_string(kPlaces);
     Value buttons = Value::list();

@@ -150,6 +150,16 @@ void reachTarget(Call& call, Value march) {
     goHome(call, march, back);
 }
 
+// All of a rally are there at the same moment, as the slowest of them is.
+double wayTogether(const Call& call, const Value& rally) {
+    double longest = 0;
+    for (const auto& [lord, march] : ridersOf(call, rally))
+        longest = std::max(
+            longest,
+            distance(march["from"].integer(), march["target"].integer()) / speedOf(lord, bandsOf(lord, march)));
+    return longest;
+}
+
 // Who has heard the call rides along.
 void setOutTogether(Call& call, Value march) {
     if (landAt(call, march["target"].integer()).kind == LandKind::None) {
@@ -157,11 +167,10 @@ void setOutTogether(Call& call, Value march) {
         return turnBack(call, march);
     }
     const std::size_t friends = companionsOf(call, march).size();
+    const std::size_t others = friends + ridersOf(call, march["rally"]).size() - 1;
     march.set("friends", static_cast<int>(friends));
-    tell(call, friends > 0 ? std::to_string(friends) + "位会友带兵加入，集结部队出发了" : "没有人响应，部队独自出发了");
-    step(
-        call, march, kRallyGoing,
-        distance(march["from"].integer(), march["target"].integer()) / speedOf(call.lord, bandsOf(call.lord, march)));
+    tell(call, others > 0 ? std::to_string(others) + "位会友带兵同行，集结部队出发了" : "没有人响应，部队独自出发了");
+    step(call, march, kRallyGoing, wayTogether(call, march["rally"]));
     warsChanged(call, march["id"]);
     did(call, "rally");
 }
@@ -310,8 +319,17 @@ void turnBack(Call& call, Value march) {
 }
 
 void hurryMarch(Call& call, Value march, double share) {
-    march.set("time", std::ceil(call.now + (march["time"].num() - call.now) * (1 - share)));
+    const double time = std::ceil(call.now + (march["time"].num() - call.now) * (1 - share));
+    march.set("time", time);
     tellAll(call, march);
+    if (!march["status"].is(kRallyGoing)) return;
+    for (const Rider& rider : ridersOf(call, march["rally"]))  // they stay together
+        if (!rider.lord.same(call.lord))
+            call.server.happen(rider.lord, [&](Call& there) {
+                Value(rider.march).set("time", time);
+                tellAll(there, rider.march);
+                return Value();
+            });
 }
 
 }  // namespace qv

@@ -217,10 +217,7 @@ void LineupTeamCtrl::takeHomeTeam() {
     load(gameSys::kTEAM_TYPE_HOME, [this] {
         home_->updateRedDot(0);
         taken_ = true;
-        bool alone = false;
-        for (const Value& cell : team_.cells().rows())
-            alone = alone || (cellKind(cell) == CellKind::Hero && soldiersOn(cell) == 0);
-        if (alone) gqvAlertManager().createAlertView1(I18N("有英雄的士兵正在城外，可点他的位置补齐"));
+        if (team_.hasIdleHero()) arm();  // or he reads why there is nobody
     });
 }
 

@@ -17,13 +17,13 @@ namespace {
 
 constexpr float kStep = 44, kFoot = 30;  // from arrow to arrow; their size
 constexpr double kPace = 40;             // points a second
-constexpr int kComesHere = 4;            // the picture for others who march from or to the player's city
+constexpr int kComesHere = 4;            // the picture for strangers who march from or to the player's city
 
 int pictureOf(const Value& march) {
     const Value home = USER_DATA["world_loc"];
-    const int whose = static_cast<int>(getRel(march));
+    const Relation whose = getRel(march);
     const bool here = home.present() && (march["from"].sameText(home) || march["to"].sameText(home));
-    return whose != static_cast<int>(Relation::Own) && here ? kComesHere : whose;
+    return whose == Relation::Other && here ? kComesHere : static_cast<int>(whose);
 }
 
 }  // namespace
