@@ -2,7 +2,6 @@
 
 #include "kit/face/Bodies.h"
 #include "kit/face/UnitFigure.h"
-#include "kit/text/Labels.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

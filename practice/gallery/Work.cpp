@@ -4,7 +4,6 @@
 #include "engine/ProgressBar.h"
 #include "kit/AniSprite.h"
 #include "kit/list/MapScroll.h"
-#include "kit/text/Labels.h"
 #include "practice/gallery/Gallery.h"
 
 namespace qv::gallery {

@@ -10,7 +10,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
-#include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Bands.h"
 
 namespace qv {
 namespace {

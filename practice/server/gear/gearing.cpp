@@ -7,7 +7,6 @@
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
-#include "practice/server/gear/Gems.h"
 #include "practice/server/heroes/Heroes.h"
 
 namespace qv {

@@ -11,7 +11,6 @@
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
-#include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Marches.h"

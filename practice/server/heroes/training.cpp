@@ -12,7 +12,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
-#include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Bands.h"
 
 namespace qv {
 namespace {

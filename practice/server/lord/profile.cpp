@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "constant/faceKind.h"
-#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"

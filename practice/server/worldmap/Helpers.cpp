@@ -10,7 +10,6 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
-#include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 #include "practice/server/worldmap/Reports.h"

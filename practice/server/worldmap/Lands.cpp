@@ -7,7 +7,6 @@
 #include "constant/tiledSys.h"
 #include "practice/art/Terrain.h"
 #include "practice/server/Data.h"
-#include "practice/server/army/Teams.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Onlookers.h"

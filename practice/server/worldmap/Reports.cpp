@@ -4,10 +4,8 @@
 
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
-#include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
-#include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {

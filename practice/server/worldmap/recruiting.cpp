@@ -5,7 +5,6 @@
 #include "constant/serverApi.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
-#include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
 #include "practice/server/worldmap/Camps.h"

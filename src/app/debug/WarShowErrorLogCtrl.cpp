@@ -5,10 +5,10 @@
 
 #include "base/WholeFile.h"
 #include "engine/Files.h"
+#include "engine/Label.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
-#include "kit/text/Labels.h"
 
 namespace qv {
 

@@ -1,6 +1,5 @@
 #include "app/navigation/qvTransitSceneManager.h"
 
-#include "app/navigation/PageCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "constant/gameSys.h"
 #include "engine/Frames.h"

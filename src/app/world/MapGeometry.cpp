@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <numbers>
 
-#include "app/world/March.h"
+#include "constant/marchSys.h"
 
 namespace qv {
 

@@ -1,8 +1,8 @@
 #include "kit/face/FaceSlot.h"
 
+#include "constant/faceKind.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
-#include "kit/face/FacePictures.h"
 #include "kit/text/Labels.h"
 
 namespace qv {

@@ -8,7 +8,6 @@
 #include "kit/Place.h"
 #include "kit/Veil.h"
 #include "kit/face/FaceStrip.h"
-#include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
 namespace qv {

@@ -15,9 +15,9 @@
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
-#include "kit/face/FacePictures.h"
 
 namespace qv {
 

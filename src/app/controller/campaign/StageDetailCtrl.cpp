@@ -8,7 +8,6 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/DetailWindow.h"
-#include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"

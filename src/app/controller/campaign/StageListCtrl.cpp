@@ -25,7 +25,7 @@
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/MapScroll.h"
-#include "kit/text/RichTexts.h"
+#include "kit/text/QVRichText.h"
 
 namespace qv {
 

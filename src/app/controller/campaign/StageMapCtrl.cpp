@@ -9,7 +9,6 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/MoneyView.h"
 #include "app/parts/award/PublicPopCtrl.h"
-#include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"

@@ -12,7 +12,6 @@
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
-#include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
 namespace qv {

@@ -9,12 +9,12 @@
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/qvButton.h"
 #include "kit/qvTab.h"
 

@@ -3,10 +3,10 @@
 #include "app/parts/hero/HeroParts.h"
 #include "app/parts/items/GemPlace.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/text/Labels.h"
 
 namespace qv {

@@ -3,6 +3,7 @@
 #include "app/parts/hero/HeroParts.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
@@ -11,7 +12,6 @@
 #include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
-#include "kit/face/FacePictures.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 

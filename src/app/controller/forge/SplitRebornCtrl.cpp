@@ -3,11 +3,10 @@
 #include "app/controller/forge/SplitView.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
-#include "kit/face/FacePictures.h"
-#include "kit/qvButton.h"
 #include "kit/qvTab.h"
 
 namespace qv {

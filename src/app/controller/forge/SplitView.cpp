@@ -6,6 +6,7 @@
 #include "app/parts/items/SplitEquipListCtrl.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -16,7 +17,6 @@
 #include "kit/Place.h"
 #include "kit/face/Arrival.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/text/Labels.h"
 

@@ -8,13 +8,13 @@
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "engine/ScrollView.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/text/Labels.h"
 
 namespace qv {

@@ -11,7 +11,6 @@
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
-#include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
 namespace qv {

@@ -12,9 +12,9 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
-#include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
+#include "constant/marchSys.h"
 #include "constant/serverApi.h"
 
 namespace qv {

@@ -13,7 +13,6 @@
 #include "app/player/TableNotes.h"
 #include "app/server/AppSocket.h"
 #include "app/sound/qvSoundManager.h"
-#include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"

@@ -1,13 +1,13 @@
 #include "app/message/award/AwardParts.h"
 
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/text/Labels.h"
 
 namespace qv {

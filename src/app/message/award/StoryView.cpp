@@ -1,12 +1,12 @@
 #include "app/message/award/StoryView.h"
 
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "engine/Figure.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/Bodies.h"
-#include "kit/face/FacePictures.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"

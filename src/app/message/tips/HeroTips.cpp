@@ -4,10 +4,10 @@
 
 #include "app/message/tips/TipParts.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/text/Colours.h"
 #include "kit/text/RichTexts.h"
 

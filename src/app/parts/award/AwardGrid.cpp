@@ -2,6 +2,7 @@
 
 #include "app/navigation/ServerAction.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Frames.h"
@@ -9,7 +10,6 @@
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 

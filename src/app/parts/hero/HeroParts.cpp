@@ -2,6 +2,7 @@
 
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
@@ -11,7 +12,6 @@
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/face/Plates.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvButton.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "constant/faceKind.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/text/Labels.h"
 

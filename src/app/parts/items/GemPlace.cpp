@@ -3,8 +3,8 @@
 #include "app/navigation/Screens.h"
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 
 namespace qv {
 

@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "app/message/qvAlertManager.h"
-#include "app/parts/hero/InfoSections.h"
 #include "app/parts/items/ItemPanel.h"
-#include "app/parts/items/ThingSections.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/isPlain.h"

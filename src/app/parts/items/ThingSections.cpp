@@ -1,11 +1,11 @@
 #include "app/parts/items/ThingSections.h"
 
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/FacePictures.h"
 #include "kit/list/Column.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Labels.h"
