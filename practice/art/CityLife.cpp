@@ -47,9 +47,9 @@ constexpr float kPi = std::numbers::pi_v<float>;
 // Puffs rise from the lower middle, grow, bend in the wind and thin out.
 Frames smoke(const Order& order) {
     Frames frames = empty(order, 24);
+    constexpr float kWind = 0.55f;
     constexpr int kPuffs = 30, kRounds = 3;  // a puff lives for three rounds of the list
     const std::uint32_t light = order.num("dark") ? 0x5E5866 : 0xE2DED6, low = order.num("dark") ? 0x3A3442 : 0xB2ACA4;
-    const float wind = static_cast<float>(order.num("wind", 0.55));
     for (std::size_t frame = 0; frame < frames.size(); ++frame)
         for (int i = kPuffs; i-- > 0;) {
             const float age = part(
@@ -57,7 +57,7 @@ Frames smoke(const Order& order) {
                 static_cast<float>(i / kRounds) * kRounds / kPuffs);
             const int who = i / kRounds;
             const float up = std::pow(age, 0.8f), sway = std::sin(age * 5 + jitter(who, 1) * 6) * 0.05f * age;
-            const float x = order.w * (0.28f + wind * 0.6f * age * age + sway + (jitter(who, 2) - 0.5f) * 0.05f);
+            const float x = order.w * (0.28f + kWind * 0.6f * age * age + sway + (jitter(who, 2) - 0.5f) * 0.05f);
             const float r = order.w * (0.07f + 0.17f * age) * (0.8f + 0.4f * jitter(who, 3));
             const float y = order.h - r * 0.5f - 3 - up * (order.h - r * 1.8f);
             const float cover = 0.52f * std::min(1.0f, age * 7) * std::pow(1 - age, 1.3f);

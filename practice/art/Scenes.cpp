@@ -100,13 +100,10 @@ Picture shade(const Order& order) {
 
 Picture painting(const Order& order) {
     const std::string source = order.text("value", order.text("source"));
-    const int full = static_cast<int>(order.num("halves") ? order.w * 2 : order.w);
-    Picture picture = covering(source, full, order.h, order.num("lift", 0.35));
+    Picture picture = covering(source, order.w, order.h, order.num("lift", 0.35));
     grade(picture, {.warm = order.num("warm", 1), .colour = 0.9, .light = order.num("light", 1.02)});
     vignette(picture, order.num("vignette", 0.55));
-    return order.num("halves")
-               ? crop(picture, {order.part(order.parts.size() - 1) == "1" ? order.w : 0, 0, order.w, order.h})
-               : picture;
+    return picture;
 }
 
 // Behind what is won: a calm night, warm in its middle, from where soft beams of light fade outwards. Reckoned pixel by

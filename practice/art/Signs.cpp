@@ -116,19 +116,6 @@ Picture nameCapsule(const Order& order) {
     return canvas.picture();
 }
 
-Picture slotRound(const Order& order) {
-    const double size = std::min(order.w, order.h), middle = size / 2;
-    Canvas canvas(order.w, order.h);
-    canvas.disc(order.w / 2.0, order.h / 2.0, middle - 1);
-    canvas.flat(0x2A1A10);
-    canvas.metal(
-        [&] { canvas.disc(order.w / 2.0, order.h / 2.0, middle - size * 0.05); }, 0, order.h,
-        std::max(1.5, size * 0.03));
-    canvas.disc(order.w / 2.0, order.h / 2.0, middle - size * 0.08);
-    canvas.glow(order.w / 2.0 - middle * 0.25, order.h / 2.0 - middle * 0.4, 1, middle, {0x6A5038, 0x20140C});
-    return canvas.picture();
-}
-
 // A slanted rubber stamp with a word or a sign.
 Picture stamp(const Order& order) {
     const double w = order.w, h = order.h;
@@ -447,7 +434,6 @@ Chapter signRecipes() {
          {"gem_slot", gemSlot},
          {"vip", vipTag},
          {"name_capsule", nameCapsule},
-         {"slot_round", slotRound},
          {"stamp", stamp},
          {"silhouette", silhouette},
          {"emblem", plainEmblem},
