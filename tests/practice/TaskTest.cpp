@@ -81,6 +81,13 @@ TEST_CASE("who has lost a battle is told what would help him most, until he wins
     marches.erase("7");
     addMoney(lord, "9", -moneyOf(lord, "9"));  // nobody is sent to the barracks without grain
     CHECK(told().starts_with("给英雄穿上装备，还有"));
+    lord.erase("gear");
+    lord.set("bag", Value::record());
+    CHECK(told() == before);  // nothing is left to be done
+    addItems(lord, 9501, 20);
+    CHECK(told() == before);
+    noteBattle(lord, false);
+    CHECK(told().starts_with("让英雄喝下药水"));
     noteBattle(lord, true);
     CHECK(told() == before);
 }

@@ -92,6 +92,15 @@ int countReminded(const Value& lord, const char* reminder) {
     return count;
 }
 
+// Whom his potions can bring to one level; else there is enough for one.
+int countThirsty(const Value& lord) {
+    const int level = evenLevel(lord);
+    int count = 0;
+    for (int place = 1; place <= kCells; ++place)
+        if (const Value hero = cellOf(lord, "1", place).hero; hero.present() && hero["level"].num() < level) ++count;
+    return std::clamp(count, 1, std::max(1, countReminded(lord, "level_up")));
+}
+
 // One after the other, and he sees that it goes on.
 std::string forAll(const char* title, int heroes) {
     return heroes > 1 ? title + std::string("，还有") + std::to_string(heroes) + "位" : title;
@@ -121,8 +130,10 @@ Value counselFor(const Value& lord) {
     };
     if (const int bare = countReminded(lord, "equip"); bare > 0)
         return advise(Wear, forAll("给英雄穿上装备", bare), ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
-    if (const int thirsty = countReminded(lord, "level_up"); thirsty > 0)
-        return advise(Drink, forAll("让英雄喝下药水", thirsty), ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
+    if (countReminded(lord, "level_up") > 0)
+        return advise(
+            Drink, forAll("让英雄喝下药水", countThirsty(lord)), ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
+    noteBattle(lord, true);  // he may try again, and not every potion that comes keeps him from it
     return {};
 }
 
