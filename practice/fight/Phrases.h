@@ -1,7 +1,6 @@
 // How a story speaks of what happens in a battle. Empty: not worth a word.
 #pragma once
 
-#include <initializer_list>
 #include <string_view>
 
 #include "battle/BattleSim.h"

@@ -1,7 +1,5 @@
 #include "battle/BattleSim.h"
 
-#include <algorithm>
-
 #include "battle/Battle.h"
 #include "battle/Blood.h"
 #include "battle/Casts.h"

@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <array>
 #include <cstdlib>
-#include <stdexcept>
 
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Jumps.h"

@@ -110,8 +110,8 @@ void qvGlobalManager::rebuildQueueingTimeMap() {
 
 void qvGlobalManager::stepQueues() {
     const double passed = secondsSince(queuesSeen_);
-    for (const std::string& type : queueingTimeMap_.keys())
-        for (Value& entry : entriesOf(queueingTimeMap_[type])) {
+    for (const Value& queue : entriesOf(queueingTimeMap_))
+        for (Value& entry : entriesOf(queue)) {
             if (entry["time"].num() <= 0) continue;
             const double left = std::max(0.0, entry["time"].num() - passed);
             entry.set("time", left);

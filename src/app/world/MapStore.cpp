@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <optional>
 
+#include "base/Entries.h"
 #include "constant/I18N.h"
 
 namespace qv {
@@ -29,7 +30,7 @@ void MapStore::addSites(double now) {
 
 void MapStore::replace(const Value& cells, double now) {
     cells_.clear();
-    for (const std::string& key : cells.keys()) put(cells[key], now);
+    for (const Value& cell : entriesOf(cells)) put(cell, now);
     addSites(now);
 }
 
@@ -39,7 +40,7 @@ void MapStore::mergeArea(const Value& cells, SIdx middle, int w, int h, double n
         const GridXY p = map_.sIdxToSxy({entry.first});
         return std::abs(p.x - centre.x) <= w && std::abs(p.y - centre.y) <= h;
     });
-    for (const std::string& key : cells.keys()) put(cells[key], now);
+    for (const Value& cell : entriesOf(cells)) put(cell, now);
     addSites(now);
 }
 

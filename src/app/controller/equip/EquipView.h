@@ -1,8 +1,6 @@
 // The right half of the equipment workshop, drawn from one answer. Each tab has its own.
 #pragma once
 
-#include <string>
-
 #include "app/controller/equip/EquipFunctionCtrl.h"
 #include "app/parts/hero/HeroParts.h"
 #include "base/Value.h"

@@ -1,7 +1,6 @@
 // What is to be broken up, up to four at once, or the one that is to begin anew: on pedestals, each with its name.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "base/Value.h"

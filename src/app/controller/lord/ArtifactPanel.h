@@ -1,7 +1,6 @@
 // The eight artifacts that the lord wears, one of each kind, and the way to another portrait.
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "base/Value.h"

@@ -1,8 +1,6 @@
 // What all offers for real money have in common: their price on a button, and periods that begin anew.
 #pragma once
 
-#include <string>
-
 #include "engine/Node.h"
 #include "kit/Callback.h"
 

@@ -1,7 +1,6 @@
 #include "app/controller/world/MapTips.h"
 
 #include <algorithm>
-#include <array>
 
 #include "app/player/ServerTime.h"
 #include "app/world/MapPlates.h"

@@ -1,7 +1,5 @@
 #include "app/parts/items/SplitEquipListCtrl.h"
 
-#include <algorithm>
-
 #include "app/message/qvAlertManager.h"
 #include "app/parts/items/ItemPanel.h"
 #include "constant/I18N.h"
