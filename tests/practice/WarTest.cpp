@@ -26,6 +26,8 @@ int menOf(const Value& lord) { return soldiersOf(lord) + woundedOf(lord); }  // 
 
 // Three lords with soldiers and open gates; the first two are in the same guild.
 struct Lords : Visitor {
+    static constexpr int kPoints = 500;
+
     explicit Lords(const std::string& saveFile = {}) : Visitor(saveFile) {
         for (const char* name : {"北地狼", "云中客", "晚风"}) {
             begin("account" + std::to_string(tokens.size()), name);
@@ -50,7 +52,7 @@ struct Lords : Visitor {
     Value send(std::size_t lord, int type, const Value& place, int soldiers, const Value& more = Value::record()) {
         Value wanted{{"type", type}, {"id", place}};
         wanted.merge(more);
-        at(lord)["userdata"]["ap2"].set("value", 500);
+        at(lord)["userdata"]["ap2"].set("value", kPoints);
         const Value team = askAs(lord, serverApi::worldteam_choose_auto, wanted.copy())["data"]["team1"];
         const Value troop = team["army_list"].at(0);
         const int number = std::min(soldiers, troop["num"].integer());
@@ -184,6 +186,7 @@ TEST_CASE("whoever leaves his guild takes his soldiers along, and sends the othe
     SUBCASE("the guest, who has joined it") { leaves = 1; }
     lords.askAs(leaves, serverApi::guild_do_quit_guild, {{"sure", 1}});
     for (const Value& march : {helping, joining}) CHECK(march["is_back"].is(1));
+    if (leaves == 0) CHECK(lords.at(1)["userdata"]["ap2"]["value"].num() == Lords::kPoints);  // all given back
 }
 
 TEST_CASE("peace is kept, and nobody loses his own unasked") {

@@ -81,6 +81,7 @@ void lineup(Server& server) {
     server.atLogin(standUp);
     server.afterTime([](Call& call) { fitTeams(call.lord); });
     server.afterRequest([](Call& call) {
+        fitTeams(call.lord);  // soldiers may have come home with it
         addPower(call.lord, "team", teamPower(call.lord, "1"));
         remind(call.lord, gameSys::kREDDOT_LINEUP.data(), couldGrow(call.lord, "1") ? 1 : 0);
     });

@@ -195,6 +195,19 @@ void leaveGuild(Call& call, Value guild) {
     call.lord["userdata"].set("gid", 0);
 }
 
+void putOut(Call& call, Value guild, const std::string& why) {
+    leaveGuild(call, guild);
+    tell(call, why);
+    put(call, Value{
+                  {"tab", kNews},
+                  {"title", why},
+                  {"face", Value::list({9, 35})},
+                  {"content", Value::list({Value{
+                                  {"type", 4},
+                                  {"title", spokenName(guild)},
+                                  {"content", why + "。你留在会友城里的部队，都已经启程回家。"}}})}});
+}
+
 void tellMembers(Call& call, const Value& guild, const std::string& news) {
     for (const std::string& uid : guild["members"].keys())
         if (const Value lord = call.server.world().lord(std::stoi(uid)); lord.present() && !lord.same(call.lord))

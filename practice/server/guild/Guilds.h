@@ -46,6 +46,7 @@ void moveRival(Call&, const Value& guild, int rival);  // to this guild, whereve
 Value guildGate(const Value& lord);  // what he is told while his city has no door to guilds; absent: it is open
 void enterGuild(Call&, Value guild, int rank);
 void leaveGuild(Call&, Value guild);
+void putOut(Call&, Value guild, const std::string& why);  // against his will: he reads it, too
 bool hasApplied(const Value& lord, const Value& guild);
 void withdraw(Call&, const std::string& gid);  // what he has applied for
 // All other lords, at once. Their open pages of the guild show what it has now; without words that is all.

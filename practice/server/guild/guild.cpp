@@ -174,9 +174,7 @@ Value leave(Call& call, Value guild) {
     if (!leads) return {};
     for (const std::string& uid : guild["members"].keys())
         call.server.happen(call.server.world().lord(std::stoi(uid)), [&](Call& there) {
-            leaveGuild(there, guild);
-            tell(there, spokenName(guild) + "已经解散");
-            return Value();
+            return putOut(there, guild, spokenName(guild) + "已经解散"), Value();
         });
     for (const Rival& rival : rivalsIn(guild)) moveRival(call, {}, rival.number);
     call.server.world().guilds().erase(guild["gid"].text());

@@ -97,8 +97,10 @@ Value judge(Call& call, Value guild, int step) {
         const Value title = titlesOf(guild).at(static_cast<std::size_t>(kLeader - rank));
         guild["members"].set(uid, rank);
         call.server.happen(call.server.world().lord(std::stoi(uid)), [&](Call& there) {
-            if (step == 0) leaveGuild(there, guild);
-            tell(there, step == 0 ? "你已被请出" + spokenName(guild) : "你的等阶变为" + withoutBrackets(title.text()));
+            if (step == 0)
+                putOut(there, guild, "你已被请出" + spokenName(guild));
+            else
+                tell(there, "你的等阶变为" + withoutBrackets(title.text()));
             return Value();
         });
     } else if (step == 0) {

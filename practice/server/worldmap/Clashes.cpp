@@ -11,6 +11,7 @@
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Onlookers.h"
 #include "practice/server/worldmap/Raids.h"
 #include "practice/server/worldmap/Reports.h"
@@ -74,6 +75,7 @@ Battle fightCity(Call& call, const Value& march, const Land& land, const Value& 
     const std::vector<Fighter> garrison = host.present() ? garrisonOf(call.server.callOf(host)) : garrisonOf(rival);
     const double defence = host.present() ? defenceOf(call.server.callOf(host), call.now) : powerOf(garrison);
     Battle battle{.defence = defence, .garrison = garrison};
+    if (host.present()) battle.helpers = helpersIn(call.server.callOf(host), call.now);
     for (const Value& one : company.rows()) battle.attack += one["power"].num();
     if (soldiersOf(garrison) == 0) {  // all are away: there are only the wall and its towers
         battle.won = battle.attack >= defence;

@@ -182,6 +182,16 @@ double helpPower(const Call& call, double when) {
     return power;
 }
 
+Value helpersIn(const Call& call, double when) {
+    Value all = Value::list();
+    for (const Value& helper : call.lord["helpers"].rows())
+        if (const Rival rival = rivalOf(helper["rival"].integer()); isThere(helper, when))
+            all.push({{"name", rival.name}, {"soldiers", soldiersOf(rival)}});
+    for (const Guest& guest : guestsOf(call))
+        if (guest.isThere()) all.push({{"name", guest.lord["userdata"]["nickname"]}, {"soldiers", guest.soldiers()}});
+    return all;
+}
+
 Value sendHelpersHome(Call& call, double when, double fallen, bool held) {
     Value lines = Value::list(), helpers = call.lord["helpers"];
     for (std::size_t i = helpers.size(); i-- > 0;) {

@@ -12,6 +12,8 @@ int roomForHelpers(const Value& lord);       // soldiers
 void sendAllHome(Call&);                     // whoever is there, or on the way
 double helpPower(const Call&, double when);  // of those who were there then
 
+Value helpersIn(const Call&, double when);  // the same, each with `name` and `soldiers`
+
 // After a raid those who were there go home, and some of them have fallen. Gives a line for each, for the report.
 Value sendHelpersHome(Call&, double when, double fallen, bool held);
 

@@ -95,12 +95,18 @@ void deliver(Call& call, const Value& receiver, const Value& march) {
     });
 }
 
-// Others were faster. It has cost him the way alone, and who was away reads of it later.
-void comeTooLate(Call& call, const Value& march, const std::string& why) {
-    const double spent = rules()["points"][march["type"].text()].num();
+// The points that it has cost him; gives how many.
+double giveBack(Call& call, Value march) {
+    const double spent = march["spent"].num();
     Value points = call.lord["userdata"]["ap2"];
     points.set("value", points["value"].num() + spent);
-    reportMissed(call, march, why, spent);
+    march.erase("spent");
+    return spent;
+}
+
+// Others were faster. It has cost him the way alone, and who was away reads of it later.
+void comeTooLate(Call& call, const Value& march, const std::string& why) {
+    reportMissed(call, march, why, giveBack(call, march));
     tell(call, why);
 }
 
@@ -161,6 +167,7 @@ double wayTogether(const Call& call, const Value& rally) {
 // Who has heard the call rides along.
 void setOutTogether(Call& call, Value march) {
     if (landAt(call, march["target"].integer()).kind == LandKind::None) {
+        giveBack(call, march);
         tell(call, "集结的目标已经被击败，部队回城了");
         return turnBack(call, march);
     }
@@ -187,6 +194,7 @@ void disband(Call& call, const Value& march) {
     for (const Rider& rider : ridersOf(call, march["rally"]))
         call.server.happen(rider.lord, [&](Call& there) {
             if (rider.march["is_back"].is(1)) return Value();  // the time until now has brought him to it
+            giveBack(there, rider.march);
             turnBack(there, rider.march);
             tell(there, "集结已经解散，部队回城了");
             return Value();

@@ -67,6 +67,9 @@ Value sides(const Call& call, const Value& march, const Land& land, const Battle
             ours.push(line(withoutBrackets(other["name"].text()), other["soldiers"]));
     for (const Fighter& fighter : battle.garrison)
         theirs.push(line(heroKind(fighter.hero["cid"].integer()).name, fighter.number));
+    for (const Value& helper : battle.helpers.rows())
+        theirs.push(line(withoutBrackets(helper["name"].text()), helper["soldiers"]));
+    if (theirs.size() == 0) theirs.push(line("城墙与箭塔", ""));
     const Value user = call.lord["userdata"], host = land.owner.lord["userdata"];
     const Rival rival = rivalOf(land.owner.rival);
     return Value::list(

@@ -20,6 +20,7 @@ struct Battle {
     double hurt = 0;                  // a great beast, in per cent of its life
     Value company = Value::list();    // everybody who attacked: `uid`, `name`, `soldiers`, `power`
     std::vector<Fighter> garrison{};  // of a city
+    Value helpers{};                  // of its lord: `name`, `soldiers`
     Value loot{};                     // for each of them; absent: what such a place always holds
 };
 

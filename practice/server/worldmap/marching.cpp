@@ -283,7 +283,8 @@ Value send(Call& call) {
     const double needed = rules()["points"][std::to_string(type)].num();
     if (points["value"].num() < needed) return refuse("行动力不足");
     points.set("value", points["value"].num() - needed);
-    const Value march = sendMarch(call, type, place, bands, type == kRallying ? gathersFor(call) : 0);
+    Value march = sendMarch(call, type, place, bands, type == kRallying ? gathersFor(call) : 0);
+    if (needed > 0) march.set("spent", needed);
     if (fights(type) && march["whose"].present()) call.lord.erase("peace");  // who attacks can be attacked
     if (type == kRallying) callMembers(call, march);
     return reply(Value::record());
