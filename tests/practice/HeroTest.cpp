@@ -3,6 +3,7 @@
 #include <set>
 
 #include "practice/Visitor.h"
+#include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/gear/Gear.h"
@@ -50,6 +51,17 @@ TEST_CASE_FIXTURE(Fixture, "potions raise a hero as his page foretells, up to hi
     }
     CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9503:9"}})["ok"].is(1));
     CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9501:4;9501:4"}})["ok"].is(1));
+}
+
+TEST_CASE_FIXTURE(Fixture, "the city calls to the heroes as long as something could be done for one of them") {
+    visitor.server.happen(lord, [](Call& call) { return obey(call, "level 2 6"); });
+    const auto calls = [&] {
+        visitor.ask(serverApi::hero_list);
+        return lord["userdata"]["remind"]["hero"].is(1);
+    };
+    CHECK(calls());
+    for (const char* stores : {"bag", "gear"}) lord.set(stores, Value::record());
+    CHECK_FALSE(calls());
 }
 
 TEST_CASE_FIXTURE(Fixture, "equipment makes a hero stronger and is worn by one alone") {

@@ -84,16 +84,9 @@ Value reminders(const Value& lord, const Value& hero) {
         const Value worn = wornBy(lord, hero, slot);
         const bool can = betterThanWorn(lord, hero, slot, kindOf(hero).heroClass).present();
         wearable += can ? 1 : 0;
-        if (worn.present()) {
-            Value hints = gearHints(lord, worn);
-            const Value gems = hints["stone"];
-            const bool any = can || hints["level_up"].is(1) || hints["star_up"].is(1) ||
-                             std::ranges::any_of(gems.keys(), [&](const auto& place) { return gems[place].is(1); });
-            hints.set("remind", any ? 1 : 0);
-            list.set(std::to_string(slot), hints);
-            continue;
-        }
-        list.set(std::to_string(slot), Value{{"remind", can ? 1 : 0}, {"level_up", 0}, {"star_up", 0}});
+        Value hints = worn.present() ? gearHints(lord, worn) : Value{{"level_up", 0}, {"star_up", 0}};
+        hints.set("remind", can ? 1 : 0);  // what else could be done for a piece its own page says
+        list.set(std::to_string(slot), hints);
     }
     const bool grows = shouldDrink(lord, hero);
     const bool rises = hero["star"].num() < kMostStars && !wantsCompanion(hero) &&
@@ -201,6 +194,8 @@ Value heroLines(const Value& values, Lines which) {
 double aptitudeGives(const Value& aptitude, const Value& value, int heroClass) {
     return aptitude.at(2)[value.text()].num() * (aptitude.at(1).is(heroClass) ? 1.5 : 1);
 }
+
+bool awaitsCare(const Value& lord, const Value& hero) { return reminders(lord, hero)["hero_remind"].is(1); }
 
 Value heroFace(const HeroKind& kind) {
     Value shown = face(faceKind::kHero, kind.cid, kind.name, kind.quality);

@@ -34,6 +34,8 @@ Value heroLines(const Value& values, Lines);  // as the client shows them
 // For a point, to a value: half as much again for its own class.
 double aptitudeGives(const Value& aptitude, const Value& value, int heroClass);
 
+bool awaitsCare(const Value& lord, const Value& hero);  // something could be done for him now
+
 Value heroFace(const HeroKind&);                       // an icon
 Value heroCard(const Value& lord, const Value& hero);  // everything about him
 Value heroSkill(const Value& hero);                    // the face of his great attack, with `attack`, its number

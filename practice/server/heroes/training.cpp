@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -12,6 +13,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 #include "practice/server/worldmap/Bands.h"
 
 namespace qv {
@@ -319,6 +321,12 @@ void training(Server& server) {
         if (call.lord["heroes"].present()) return;
         const Value first = practiceData("heroes")["start"][call.lord["userdata"]["race"].text("1")];
         for (const Value& row : first.rows()) addHero(call, row.integer());
+    });
+    server.afterRequest([](Call& call) {
+        const Value heroes = call.lord["heroes"];
+        const bool any = std::ranges::any_of(
+            heroes.keys(), [&](const std::string& bid) { return awaitsCare(call.lord, heroes[bid]); });
+        remind(call.lord, gameSys::kREDDOT_HEROLIST.data(), any ? 1 : 0);
     });
     server.on(serverApi::hero_list, list);
     server.on(serverApi::up_hero_remind, reminders);
