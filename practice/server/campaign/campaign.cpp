@@ -130,12 +130,13 @@ Value stages(Call& call) {
          {"star_award", boxesOf(call.lord, chapter)}});
 }
 
-Value dropped(Call& call, const Stage& stage) {
+// What chance has brought; nobody who knows the stage already leaves it with nothing.
+Value dropped(Call& call, const Stage& stage, bool first) {
     Value goods = Value::list();
     const Value all = spoilsOf(stage);
     for (const Value& row : all.rows())
         if (chance(row.at(1).num() / 100)) goods.push(Value::list({row.at(0), spoilsAtOnce(stage)}));
-    if (goods.size() == 0) goods.push(Value::list({potionOf(stage), spoilsAtOnce(stage)}));
+    if (goods.size() == 0 && !first) goods.push(Value::list({potionOf(stage), spoilsAtOnce(stage)}));
     for (const Value& row : goods.rows()) addItems(call.lord, row.at(0).integer(), row.at(1).integer());
     return awardFaces(goods);
 }
@@ -328,7 +329,7 @@ Value won(Call& call, const Report& report) {
         tell(call, "战败不消耗体力");
         return reply(answer);
     }
-    Value award = dropped(call, stage);
+    Value award = dropped(call, stage, first);
     if (first)
         for (const Value& face : firstSpoils(call, stage).rows()) addTo(award, face);
     answer.set("award", award);
@@ -356,7 +357,7 @@ Value sweep(Call& call) {
     did(call, "stage", times);
     if (stage.elite) did(call, triesDeed(stage.id));
     Value awards = Value::list();
-    for (int i = 0; i < times; ++i) awards.push(dropped(call, stage));
+    for (int i = 0; i < times; ++i) awards.push(dropped(call, stage, false));
     Value result =
         spoils(call, {.won = true, .stars = kStars}, kStars, experienceOf(stage) * times, goldOf(stage) * times);
     if (stage.elite) result.set("remaining_time", left - 1);
