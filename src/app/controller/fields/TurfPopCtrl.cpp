@@ -102,11 +102,13 @@ void TurfPopCtrl::addBonus(Node& row, const Value& bonus) {
 }
 
 void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
-    constexpr float kGlow = 150;
+    constexpr int kGlow = 150;
+    constexpr float kAround = 14;  // the glow reaches beyond the bar
     auto* bar =
         place<Progress>(row, {row.size().w - 200, kBonus / 2}, kByRight, "home/load_num_2.png", "home/load_num_3.png");
     bar->setScale(0.8f, 1);
     auto* glow = place<Sprite>(*bar, {bar->size().w / 2, bar->size().h / 2}, kByMiddle, "home/jdt_03.png");
+    glow->setSize({bar->size().w + 2 * kAround, bar->size().h + 2 * kAround});
     glow->setZ(-1);
     glow->setOpacity(0);
     glow->run(forever(seq(fadeIn(0.6), fadeTo(kGlow, 0.6))));
@@ -114,7 +116,7 @@ void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
     everySecond(
         *bar, [bar, left, end = ends_.at(static_cast<std::size_t>(bonus["end"].integer())),
                total = bonus["total_time"].num()] {
-            bar->setPercent(percent(total - end.left(), total));
+            bar->setPercent(percent(end.left(), total));
             left->setText(I18N("效果结束时间    ") + qvdisplay::formatTime(end.left()));
         });
 }
