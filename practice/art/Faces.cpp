@@ -97,8 +97,11 @@ Picture soldierFace(const Order& order) {
     return out;
 }
 
-// Painted icons stand on black. What is dark and hangs together with the edge becomes clear.
+// Painted icons stand on black. What is dark and hangs together with the edge becomes clear, and so does what one sees
+// through a ring or between a bow and its string.
 Picture paintedThing(const std::string& path, int size) {
+    constexpr int kBlack = 8;
+    const bool pierced = path.find("bow") != std::string::npos || path.find("ring") != std::string::npos;
     const Picture& whole = packaged(path);
     if (!whole) return {};
     Picture picture = crop(whole, {4, 4, 52, 52});
@@ -113,6 +116,10 @@ Picture paintedThing(const std::string& path, int size) {
         open.emplace_back(x, y);
     };
     for (int i = 0; i < kSide; ++i) visit(i, 0), visit(i, kSide - 1), visit(0, i), visit(kSide - 1, i);
+    for (int i = 0; pierced && i < kSide * kSide; ++i) {
+        const std::uint8_t* pixel = picture.at(i % kSide, i / kSide);
+        if (std::max({pixel[0], pixel[1], pixel[2]}) < kBlack) visit(i % kSide, i / kSide);
+    }
     while (!open.empty()) {
         const auto [x, y] = open.back();
         open.pop_back();
