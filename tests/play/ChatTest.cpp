@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/controller/chat/ChatUtil.h"
+#include "app/controller/chat/DanmuView.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -81,6 +82,15 @@ TEST_CASE("what another lord says is seen at once: on the bar, over the screen, 
     CHECK(player.sees("最多输入30个字"));
     player.tap({1100, 500});
     CHECK_FALSE(player.sees("最多输入30个字"));
+}
+
+TEST_CASE("however much is said at once, no line flies along the screen's edge") {
+    Player player(Player::At::EmptyScene);
+    auto* comments = Stage::get().root().add<DanmuView>(Size{1136, 460});
+    for (int line = 0; line < 12; ++line) comments->showMsgWithText(typed("桥头见"));
+    player.wait(2);
+    REQUIRE(comments->children().size() > 8);
+    for (const auto& line : comments->children()) CHECK(line->screenBox().y >= 0);
 }
 
 TEST_CASE("a guild talks among itself") {

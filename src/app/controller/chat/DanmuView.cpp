@@ -17,7 +17,11 @@ constexpr double kLatest = 30;  // seconds that a comment waits at most
 
 }  // namespace
 
-DanmuView::DanmuView(Size size) : dice_(static_cast<std::uint64_t>(Loop::get().clock.wallMs())) { setSize(size); }
+DanmuView::DanmuView(Size size)
+    : rows_(std::clamp<std::size_t>(static_cast<std::size_t>(std::max(0.f, size.h - kAbove) / kRow), 1, kRows)),
+      dice_(static_cast<std::uint64_t>(Loop::get().clock.wallMs())) {
+    setSize(size);
+}
 
 void DanmuView::showMsgWithText(const Value& message, double after) {
     const int type = message["type"].integer();
@@ -27,7 +31,7 @@ void DanmuView::showMsgWithText(const Value& message, double after) {
     const int seconds = 6 + dice_.randNumber(5);
     free_[next_] = start + seconds;
     run(seq(wait(start - now), call([this, message, row = next_, seconds] { fly(message, row, seconds); })));
-    next_ = (next_ + 1) % kRows;
+    next_ = (next_ + 1) % rows_;
 }
 
 void DanmuView::fly(const Value& message, std::size_t row, double seconds) {

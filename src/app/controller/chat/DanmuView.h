@@ -1,5 +1,5 @@
-// Comments that fly across the screen, each in the next of twelve rows. They cannot be touched. When more is said than
-// can fly by, what would come too late is left out.
+// Comments that fly across the screen, each in the next of up to twelve rows. They cannot be touched. When more is said
+// than can fly by, what would come too late is left out.
 #pragma once
 
 #include <array>
@@ -22,7 +22,7 @@ private:
 
     static constexpr std::size_t kRows = 12;
     std::array<double, kRows> free_{};  // when the comments already given to a row have flown
-    std::size_t next_ = 0;
+    std::size_t rows_, next_ = 0;       // as many as there is room for
     Random dice_;
 };
 
