@@ -170,6 +170,24 @@ void showOutcome(Call& call, const Value& march, const Land& land, bool won) {
     });
 }
 
+Fallen loseTroops(Call& call, Value march, double share) {
+    Fallen all;
+    Value bands = Value::list();
+    for (Band band : bandsOf(call.lord, march)) {
+        for (auto& [kind, number] : band.troops) {
+            const int lost = static_cast<int>(std::round(number * share));
+            const int wounded = std::min((lost + 2) / 3, (number + 4) / 5);  // one in three, though never many of all
+            all.wounded += wounded;
+            all.recovered += lost - wounded;
+            number -= wounded;
+            layUp(call, std::to_string(kind), wounded);
+        }
+        bands.push(textOf(band));
+    }
+    march.set("bands", bands);
+    return all;
+}
+
 // What the battle brings and costs one of those who fought.
 void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     const Value before = march.copy();
@@ -213,22 +231,10 @@ Value companyOf(Call& call, const Value& march, const std::vector<Rider>& allies
 
 }  // namespace
 
-Fallen loseTroops(Call& call, Value march, double share) {
-    Fallen all;
-    Value bands = Value::list();
-    for (Band band : bandsOf(call.lord, march)) {
-        for (auto& [kind, number] : band.troops) {
-            const int lost = static_cast<int>(std::round(number * share));
-            const int wounded = std::min((lost + 2) / 3, (number + 4) / 5);  // one in three, though never many of all
-            all.wounded += wounded;
-            all.recovered += lost - wounded;
-            number -= wounded;
-            layUp(call, std::to_string(kind), wounded);
-        }
-        bands.push(textOf(band));
-    }
-    march.set("bands", bands);
-    return all;
+Fallen comeBack(Call& call, Value march, double share) {
+    const Fallen fallen = loseTroops(call, march, share);
+    turnBack(call, march);
+    return fallen;
 }
 
 void clash(Call& call, Value march) {

@@ -6,7 +6,7 @@
 
 namespace qv {
 
-void clash(Call&, Value march);  // at its target; with all who came along
-Fallen loseTroops(Call&, Value march, double share);
+void clash(Call&, Value march);                     // at its target; with all who came along
+Fallen comeBack(Call&, Value march, double share);  // from another lord's city, where so many have fallen
 
 }  // namespace qv

@@ -10,6 +10,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
 #include "practice/server/worldmap/Reports.h"
@@ -141,16 +142,20 @@ Value invite(Call& call, Value guild) {
     return refuse(anybody ? "援军容量不足，请先升级城墙" : "没有会友可以出兵");
 }
 
-void sendHome(Call& call, const Guest& guest, double fallen, const std::function<void(Call&)>& report = {}) {
+// Gives how many of them have fallen, which `report` tells their lord.
+Fallen sendHome(
+    Call& call, const Guest& guest, double share, const std::function<void(Call&, const Fallen&)>& report = {}) {
     Value march = guest.march;
+    Fallen fallen;
     march.set(kFights, 1);
     call.server.happen(guest.lord, [&](Call& there) {
         march.erase(kFights);
-        if (report) report(there);
-        comeBack(there, guest.march, fallen);
+        fallen = comeBack(there, guest.march, share);
+        if (report) report(there, fallen);
         tell(there, "援军从" + spokenNameOf(call.lord) + "的城启程回家");
         return Value();
     });
+    return fallen;
 }
 
 Value sendBack(Call& call) {
@@ -204,11 +209,13 @@ Value sendHelpersHome(Call& call, double when, double fallen, bool held) {
     }
     for (const Guest& guest : guestsOf(call)) {
         if (!guest.isThere()) continue;
-        const int came = guest.soldiers(), lost = static_cast<int>(std::round(came * fallen));
+        const int came = guest.soldiers();
+        const Fallen hurt = sendHome(call, guest, fallen, [&](Call& there, const Fallen& own) {
+            reportHelped(there, guest.march, held, came, own);
+        });
         lines.push(Value{
             {"title", guest.lord["userdata"]["nickname"]},
-            {"content", std::to_string(came) + "人，伤亡" + std::to_string(lost) + "人"}});
-        sendHome(call, guest, fallen, [&](Call& there) { reportHelped(there, guest.march, held, came, lost); });
+            {"content", std::to_string(came) + "人，伤兵" + inWords(hurt)}});
     }
     return lines;
 }

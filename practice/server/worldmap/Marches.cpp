@@ -234,11 +234,6 @@ void leaveMates(Call& call) {
     sendAllHome(call);
 }
 
-void comeBack(Call& call, Value march, double fallen) {
-    loseTroops(call, march, fallen);
-    turnBack(call, march);
-}
-
 Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands, double waits) {
     const int home = homeOf(call, {call.lord, 0});
     const Value there = landRecord(call, place);

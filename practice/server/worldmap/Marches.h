@@ -45,7 +45,6 @@ void hurryMarch(Call&, Value march, double share);  // takes this share off the 
 double gatheredBy(const Value& march, double now);  // so far, where it works
 int helpersAt(const Call&, int place);  // soldiers of lords who help to defend that city, or are on their way
 void leaveMates(Call&);                 // who marches with his guild, or stays in their cities, comes home; theirs too
-void comeBack(Call&, Value march, double fallen);  // from such a city, without this share of its men
 
 Value marchRecord(const Call&, const Value& march);  // for its owner
 Value marchEntry(const Call&, const Value& march);   // as it is drawn on the map
