@@ -8,7 +8,9 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "constant/serverApi.h"
+#include "engine/Stage.h"
 #include "play/Company.h"
+#include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 
@@ -86,6 +88,25 @@ TEST_CASE("potions make a hero grow, once for two quick taps, and the list knows
     player.tap("升级");
     player.wait(2);
     CHECK(player.sees("0/20"));
+}
+
+TEST_CASE("each quick tap on a potion takes one more, though a hand points at the next step") {
+    Player player;
+    gather(player, 0);
+    GUIDE_DATA =
+        Value::parse(R"({"hero_levelup": {"content1": "选一瓶药水，再点升级", "parm": {"force": 0}}})").value();
+    openFirstHero(player);
+    player.tap("升级");
+    player.wait(1);
+    REQUIRE(player.sees("选一瓶药水"));
+    const Vec2 potion = findOnScreen(Stage::get(), "0/22", Reach::Visible).at(0).middle;
+    for (int taps = 0; taps < 4; ++taps) {
+        Stage::get().touchBegan(1, potion);
+        player.wait(0.06);
+        Stage::get().touchEnded(1, potion);
+        player.wait(0.1);
+    }
+    CHECK(player.sees("4/22"));
 }
 
 TEST_CASE("an answer that comes after the player has gone on draws nothing on another tab") {

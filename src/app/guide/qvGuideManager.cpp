@@ -175,6 +175,7 @@ void addSurroundings(Node* cover, const GuideCover& options) {
         if (strip.w <= 0 || strip.h <= 0) continue;
         ButtonOptions button = invisibleStrip({strip.w, strip.h});
         button.swallowTouches = options.force;
+        button.quick = true;
         button.touchBeginCallback = [touch, judge, through = letThrough(cover, options.force)](
                                         qvButton& strip, Vec2 at) {
             *touch = judge(at);
@@ -200,6 +201,7 @@ Node* addHole(Node* cover, const GuideCover& options) {
         hole.middle(), ButtonOptions{
                            .size = Size{hole.w, hole.h},
                            .swallowTouches = options.touchzoneSwallow,
+                           .quick = true,  // what lies under it decides
                            .isScale = false,
                            .silent = true,
                            .touchBeginCallback = letThrough(cover, options.force),
