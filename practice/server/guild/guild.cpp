@@ -182,7 +182,7 @@ Value leave(Call& call, Value guild) {
 }
 
 Value authority(Call& call) {
-    constexpr const char* rights[] = {"更改公会资料", "审核申请", "标记科技", "发送公会邮件", "捐献与购物"};
+    constexpr const char* rights[] = {"更改公会资料", "审核申请", "标记科技", "发送公会邮件", "捐献、购物与邀请"};
     Value rows = Value::list();
     for (int i = 0; i < 5; ++i) {
         Value flags = Value::list();
