@@ -37,6 +37,9 @@ Value territory(Call& call) {
 
 Value chronicle(Call& call) {
     const auto count = [&](const char* deed) { return std::to_string(done(call.lord, deed)); };
+    int soldiers = 0;  // whoever was called off again does not count
+    for (int troopClass = 1; troopClass <= 4; ++troopClass)
+        soldiers += done(call.lord, "drilled " + std::to_string(troopClass));
     const double days = std::floor((call.now - call.lord["born"].num()) / 86400) + 1;
     const auto section = [](const char* title, std::vector<Value> lines) {
         return Value{{"title", title}, {"content", Value::list(std::move(lines))}};
@@ -49,7 +52,7 @@ Value chronicle(Call& call) {
                                         titled("使用物品", count("use"))}),
                        section(
                            "战绩", {titled("关卡挑战", count("stage")), titled("竞技场挑战", count("arena")),
-                                    titled("招募士兵", count("soldiers"))}),
+                                    titled("招募士兵", std::to_string(soldiers))}),
                        section("学识", {titled("研究科技", count("research")), titled("科举答题", count("exam"))})})}});
 }
 
