@@ -197,12 +197,10 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
         const int times = battle.loot.present() ? 1 : land.level;
         for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * times);
         gainExperience(call, rules()["experience"].integer() + 2 * land.level);
-        for (const Value& find : rules()["finds"].rows()) {  // [from this level on, goods, how often]
-            if (land.level < find.at(0).num() || !chance(find.at(2).num())) continue;
-            const Value goods = Value::list({find.at(1)}), shown = awardFaces(goods).at(0);
-            addGoods(call, goods);
-            tell(call, "部队在战场上找到了" + shown["name"].text() + "×" + shown["num"].text());
-        }
+        Value finds = Value::list();
+        for (const Value& find : rules()["finds"].rows())  // [from this level on, goods, how often]
+            if (land.level >= find.at(0).num() && chance(find.at(2).num())) finds.push(find.at(1));
+        march.set("finds", finds);
         const bool city = land.kind == LandKind::City;
         if (!city) did(call, "hunt");
         did(call, kKilled, city ? soldiersOf(battle.garrison) : 1);

@@ -185,6 +185,10 @@ void comeHome(Call& call, Value march) {
         for (const auto& [kind, number] : band.troops) addTroops(call.lord, kind, number);
     for (const std::string& money : march["loot"].keys()) addMoney(call.lord, money, march["loot"][money].num());
     if (march["loot"].size() > 0) tell(call, "部队带着战利品回城了");
+    addGoods(call, march["finds"]);
+    const Value found = awardFaces(march["finds"]);
+    for (const Value& thing : found.rows())
+        tell(call, "他们在战场上找到了" + thing["name"].text() + "×" + thing["num"].text());
     march.set("status", kOver);
     call.lord["marches"].erase(march["id"].text());
 }
