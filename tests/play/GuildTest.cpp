@@ -319,6 +319,26 @@ TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and
     CHECK(USER_DATA["v_money50"].num() == 60);
 }
 
+TEST_CASE("whoever may not fill the guild's shop hears so at once, and who may sees what there is to spend") {
+    Player player;
+    Value guild = enterGuild(player, 1);
+    guild.set("credit", 1880);
+    const auto exchange = [&player] {
+        player.tap("home_button_16");
+        player.tap("兑 换");
+        player.tap("加速5分钟");
+        player.wait(1);
+    };
+    exchange();
+    CHECK(player.sees("需要副会长以上会员"));
+    CHECK_FALSE(player.sees("购买数量"));
+    player.tap("btn_close");
+    guild["members"].set(player.server().lastLord()["userdata"]["uid"].text(), 4);
+    exchange();
+    REQUIRE(player.sees("购买数量"));
+    CHECK(USER_DATA["v_money51"].num() == 1880);
+}
+
 TEST_CASE("the guild's box is opened when its time is over, and hurried by what the lord has") {
     Player player;
     enterGuild(player, 1);

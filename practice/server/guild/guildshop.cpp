@@ -14,7 +14,7 @@ constexpr int kHonour = 50, kCredit = 51, kMayProvide = 4;
 
 const Value& rules() { return practiceData("guilds"); }
 
-Value goodsOf(const Call& call, const Value& guild, bool provides) {
+Value goodsOf(Call& call, const Value& guild, bool provides) {
     const int money = provides ? kCredit : kHonour;
     const double owned = provides ? guild["credit"].num() : moneyOf(call.lord, moneySys::kCredit);
     Value rows = Value::list();
@@ -28,11 +28,13 @@ Value goodsOf(const Call& call, const Value& guild, bool provides) {
              {"shop_id", offer.at(0)},
              {"money_en", owned < offer.at(1).num() ? 1 : 0}});
         row.set("money", Value{{"type", money}, {"num", offer.at(1)}});
+        if (provides && rankOf(call, guild) < kMayProvide) row.set("refusal", "需要" + rankFrom(guild, kMayProvide));
         row.set("lev_en", Value{{"status", locked ? 1 : 0}, {"msg", "公会" + offer.at(2).text() + "级"}});
         rows.push(row);
     }
     Value data = Value{{"list", rows}};
     data.set(provides ? "guild_credit" : "v_money50", Value{{"type", money}, {"num", owned}});
+    if (provides) also(call, "userdata", Value{{"v_money51", owned}});  // whoever spends it has it in his hands
     if (rows.size() == 0) data.set("msg", "货架空了，等待高阶会员补货");
     return data;
 }

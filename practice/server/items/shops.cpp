@@ -9,6 +9,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {
@@ -82,6 +83,11 @@ Value priceOf(const Call& call, int cid) {
     return {};
 }
 
+int mostOf(Call& call, int cid) {
+    const bool shelf = call.parm["from"].text() == "15";
+    return shelf ? std::min(kMostAtOnce, ownGuild(call)["stock"][std::to_string(cid)].integer()) : kMostAtOnce;
+}
+
 Value moneyRecord(const Value& price) { return Value{{"type", price.at(0)}, {"num", price.at(1)}}; }
 
 Value arenaGoods(Call& call) {
@@ -105,7 +111,7 @@ Value offer(Call& call) {
     return reply(
         {{"from", call.parm["from"].num(1)},
          {"mynum", itemsOf(call.lord, cid)},
-         {"buylimit", kMostAtOnce},
+         {"buylimit", mostOf(call, cid)},
          {"info", info}});
 }
 
