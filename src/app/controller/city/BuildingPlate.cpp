@@ -86,8 +86,9 @@ void BuildingPlate::addSigns(int id) {
         return sprite;
     };
     if (id == gameSys::kBUILD_ID_CHENGQIANG) {
+        work_->setPosition({0, 42});  // below its name lies the menu
         broken_ = sign("home/wall_broken.png");
-        broken_->setPosition({0, 50});
+        broken_->setPosition({0, 80});
         green_ = point("home/greenpoint.png");
     }
     if (hasRedPoint(id)) red_ = point("home/pa_redpoint.png");
