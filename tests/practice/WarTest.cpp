@@ -8,6 +8,7 @@
 #include <random>
 
 #include "practice/Visitor.h"
+#include "practice/server/Line.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/guild/Rallies.h"
@@ -84,6 +85,8 @@ TEST_CASE("whatever armies do, every soldier is in one place") {
     Lords lords;
     std::mt19937 random(7);
     const auto below = [&random](std::size_t limit) { return static_cast<std::size_t>(random() % limit); };
+    const auto line = lords.server.connect();  // who is in the game leads his armies himself
+    line->setUid(lords.at(0)["userdata"]["uid"].integer());
     std::vector<int> before;
     for (std::size_t lord = 0; lord < 3; ++lord) before.push_back(menOf(lords.at(lord)));
     int sent = 0;
@@ -120,7 +123,12 @@ TEST_CASE("whatever armies do, every soldier is in one place") {
                 lords.server.happen(lords.at(lord), [](Call& there) { return sendAllHome(there), Value(); });
                 break;
             case 7:
-                lords.readAnew();
+                if (below(3) > 0)
+                    lords.readAnew();
+                else if (lords.at(lord)["userdata"]["gid"].num() > 0)
+                    lords.askAs(lord, serverApi::guild_do_quit_guild, {{"sure", 1}});
+                else
+                    lords.askAs(lord, serverApi::guild_join_guild, {{"gid", 1}});
                 break;
             case 8:  // nobody has looked for long
                 lords.clock.advance(static_cast<double>(below(1200)));
@@ -141,6 +149,11 @@ TEST_CASE("whatever armies do, every soldier is in one place") {
         }
     }
     CHECK(sent > 40);
+    line->close();
+    for (std::size_t lord = 0; lord < 3; ++lord)
+        for (const std::string& id : lords.at(lord)["marches"].keys()) lords.askAs(lord, kRecall, {{"queue_id", id}});
+    lords.pass(3600);
+    for (std::size_t lord = 0; lord < 3; ++lord) CHECK(lords.at(lord)["marches"].size() == 0);
 }
 
 TEST_CASE("lords of one rally fight side by side, though the server began anew while it gathered") {

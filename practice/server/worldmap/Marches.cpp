@@ -172,7 +172,7 @@ void setOutTogether(Call& call, Value march) {
         return turnBack(call, march);
     }
     const std::size_t friends = companionsOf(call, march).size();
-    const std::size_t others = friends + ridersOf(call, march["rally"]).size() - 1;
+    const std::size_t others = friends + std::max<std::size_t>(ridersOf(call, march["rally"]).size(), 1) - 1;
     march.set("friends", static_cast<int>(friends));
     tell(call, others > 0 ? std::to_string(others) + "位会友带兵同行，集结部队出发了" : "没有人响应，部队独自出发了");
     step(call, march, kRallyGoing, wayTogether(call, march["rally"]));
