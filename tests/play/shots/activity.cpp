@@ -18,7 +18,15 @@ Journey open(std::vector<std::string> taps = {}) {
 }
 
 const Shot week("GameActivityCtrl", open());
-const Shot levels("GameActivityCtrl_levels", open({"成长之路"}));
+const Shot levels("GameActivityCtrl_levels", [](Player& player) {
+    player.server().lastLord()["userdata"].set("v_level", 6);
+    for (int award = 0; award < 2; ++award) {
+        open({"成长之路", "领取"})(player);
+        player.tap(Vec2{30, 300});  // past what he got
+        player.tap("btn_close");
+    }
+    open({"成长之路"})(player);
+});
 const Shot fund("GameActivityCtrl_fund", open({"成长基金"}));
 const Shot bought("GameActivityCtrl_bought", [](Player& player) {
     Value lord = player.server().lastLord();

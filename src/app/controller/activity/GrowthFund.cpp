@@ -37,7 +37,7 @@ GrowthFund::GrowthFund(const Value& data) : data_(data) {
                                                fill(cell, data_["list"].at(row));
                                            }});
     list_->setPosition({10, 0});
-    list_->show(data["list"].size());
+    showUntaken(*list_, data["list"], "button");
     addPurchase();
 }
 

@@ -13,7 +13,7 @@ LevelAwards::LevelAwards(const Value& data) {
                                                fill(cell, awards.at(row));
                                            }});
     list_->setPosition({10, 0});
-    list_->show(awards.size());
+    showUntaken(*list_, awards, "status");
 }
 
 void LevelAwards::fill(Node& cell, Value award) {
