@@ -203,6 +203,31 @@ TEST_CASE("the hand leads to what his task asks for, and from there back to the 
     }
 }
 
+TEST_CASE("no hand points at what has been done meanwhile") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 5"); });
+    leaveOnly(player, 1011);
+    while (player.sees("领主等级")) player.tap({568, 40});     // his new levels
+    player.server().lastLord()["field"]["1"].set("level", 4);  // he hears of it only on his way there
+    player.tap(TASK_DATA["title"].text());
+    player.wait(2);
+    REQUIRE(player.sees("领取"));
+    CHECK(gqvGuideManager().getContentLayer() == nullptr);
+}
+
+TEST_CASE("whoever looks at something else on his task's way finds the hand again") {
+    Player player;
+    leaveOnly(player, 1002);
+    player.tap(TASK_DATA["title"].text());
+    REQUIRE(player.waitFor("副本掉落"));
+    player.wait(1);
+    REQUIRE(gqvGuideManager().getContentLayer());
+    player.tap("副本掉落");
+    CHECK(gqvGuideManager().getContentLayer() == nullptr);
+    player.wait(7);
+    CHECK(gqvGuideManager().getContentLayer() != nullptr);
+}
+
 TEST_CASE("whoever was only to look around is not sent away at once") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 9"); });

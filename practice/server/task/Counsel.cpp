@@ -92,13 +92,14 @@ int countReminded(const Value& lord, const char* reminder) {
     return count;
 }
 
-// Whom his potions can bring to one level; else there is enough for one.
+// Who lags behind what his potions could have made of all: their number only falls as he follows the advice.
 int countThirsty(const Value& lord) {
-    const int level = evenLevel(lord);
     int count = 0;
     for (int place = 1; place <= kCells; ++place)
-        if (const Value hero = cellOf(lord, "1", place).hero; hero.present() && hero["level"].num() < level) ++count;
-    return std::clamp(count, 1, std::max(1, countReminded(lord, "level_up")));
+        if (const Value hero = cellOf(lord, "1", place).hero;
+            hero.present() && hero["level"].num() < lord["beaten"].num())
+            ++count;
+    return count;
 }
 
 // One after the other, and he sees that it goes on.
@@ -110,7 +111,7 @@ bool isTaught(const Value& lord) { return starsOf(lord, kTaughtAt) == 0 || lord[
 
 }  // namespace
 
-void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value(1)); }
+void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value(evenLevel(lord))); }
 
 Value counselFor(const Value& lord) {
     if (!lord["beaten"].present() || isTaught(lord)) return {};
@@ -130,9 +131,8 @@ Value counselFor(const Value& lord) {
     };
     if (const int bare = countReminded(lord, "equip"); bare > 0)
         return advise(Wear, forAll("给英雄穿上装备", bare), ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
-    if (countReminded(lord, "level_up") > 0)
-        return advise(
-            Drink, forAll("让英雄喝下药水", countThirsty(lord)), ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
+    if (const int thirsty = countThirsty(lord); thirsty > 0 && countReminded(lord, "level_up") > 0)
+        return advise(Drink, forAll("让英雄喝下药水", thirsty), ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
     noteBattle(lord, true);  // he may try again, and not every potion that comes keeps him from it
     return {};
 }

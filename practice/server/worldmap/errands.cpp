@@ -61,7 +61,7 @@ Value showWay(Call& call) {
         return reply(Value::record());
     }
     const Point there = pointOf(placeFor(call, deed));
-    also(call, "c_action", jump(gameSys::kJump_Action_99, Value{{"x", there.x}, {"y", there.y}}));
+    also(call, "c_action", jump(gameSys::kJump_Action_99, Value{{"x", there.x}, {"y", there.y}, {"choose", 1}}));
     return reply(Value::record());
 }
 

@@ -49,7 +49,9 @@ bool isLookedFor(const Node& node) {
 
 void addSigns(const Node& node, std::vector<Rect>& signs) {
     if (!node.visible() || node.asleep() || node.removed() || node.opacity() == 0) return;
-    if (isLookedFor(node) && !isCutOff(node)) signs.push_back(node.screenBox());
+    constexpr std::size_t kText = 3;  // weighs more than a button, which can be known by a part of it
+    if (isLookedFor(node) && !isCutOff(node))
+        signs.insert(signs.end(), dynamic_cast<const Label*>(&node) ? kText : 1, node.screenBox());
     for (const auto& child : node.children()) addSigns(*child, signs);
 }
 

@@ -13,13 +13,16 @@
 
 namespace qv {
 
+class BaseCtrl;
+
 class TaskEngine : public Single<TaskEngine> {
 public:
     void exeTask(const Value& task);  // `target` and what the screens on the way need; replaces the running task
     void goOn(const Value& task);     // the same, from the page that a jump has just opened
     void goOnIn(std::string_view screen, const Value& task);  // once this one, which has just opened, has loaded
     void taskCancel();
-    bool leads() const { return next_ < steps_.size() || waitBack_.present(); }  // and has not come to the last button
+    void forget();       // also a task that waits for a screen
+    bool leads() const;  // and has not come to the last button
     void ctrlLoadFinish(std::string_view screen);
 
 private:
@@ -29,10 +32,12 @@ private:
     void returnTask(const Value& task);  // goes on from the screen behind the back button
     void next(Signal, int page = 0, std::string_view screen = {});
     void point(int step, Value task, int waited = 0);
+    void pointLater(int step, const Value& task, const Weak<BaseCtrl>& screen);
 
     Value task_;
     std::vector<int> steps_;
     std::size_t next_ = 0;
+    bool isLeft_ = false;  // he has touched something else than its button
     Value waitBack_;       // a task that goes on when the player has come back to an earlier screen
     std::string waitFor_;  // or when this one has loaded
     Scope scope_;

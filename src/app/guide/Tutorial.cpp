@@ -162,9 +162,12 @@ void Tutorial::ready(BaseCtrl& shown) {
 
 // After a battle, not above its result. Who has only come to look around may do so.
 void Tutorial::seeErrand() {
+    if (leaves_) return;
     const bool justCame = std::exchange(justCame_, false);
     if (!errand_.isDone() || gqvSceneManager().getCureSceneName() == "FightingScene") return;
     errand_ = {};
+    if (auto* tasks = TaskEngine::find()) tasks->forget();
+    gqvGuideManager().clear();  // its hand
     if (justCame) return;
     gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
     way_ = Way::WithLessons;

@@ -158,14 +158,17 @@ void WorldCtrl::jumpMapTargetPosition(SIdx place) {
 }
 
 void WorldCtrl::findQueueTiled(const Value& march) {
-    const SIdx target{march["to"].integer()};
-    if (target.v == 0) return;
-    setMapPosition(target);
-    run(seq(wait(kHighlights), call([this, target] { map_->mapClickIndex(target); })));
+    if (const SIdx target{march["to"].integer()}; target.v != 0) goTo(target);
+}
+
+void WorldCtrl::goTo(SIdx place) {
+    setMapPosition(place);
+    run(seq(wait(kHighlights), call([this, place] { map_->mapClickIndex(place); })));
 }
 
 void WorldCtrl::showJumpPage(int /*mode*/, const Value& place) {
-    jumpMapTargetPosition(land_.map().sXYToSidx({place["x"].integer(), place["y"].integer()}));
+    const SIdx there = land_.map().sXYToSidx({place["x"].integer(), place["y"].integer()});
+    place["choose"].is(1) ? goTo(there) : jumpMapTargetPosition(there);
 }
 
 void WorldCtrl::updatePlace(SIdx place, bool animate) { map_->tiles().updateTiled(place, animate); }

@@ -30,6 +30,7 @@ public:
     void goHome(WorldMap::Pace = WorldMap::Pace::AtOnce);
     void jumpMapTargetPosition(SIdx);         // and lights the place up
     void findQueueTiled(const Value& march);  // its target, as if tapped
+    void goTo(SIdx);                          // and choose what stands there
 
     // A button's template, for a place or, without one, for a march.
     void eventRequest(const Value& event, const Value& id);

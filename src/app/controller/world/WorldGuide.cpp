@@ -123,7 +123,7 @@ void WorldGuide::showHome(const Value& cells) {
         page_.buttonView().mainButtonClick();
         gqvGuideManager().createStoryView(
             texts_["face"], texts_["content7"],
-            {{page_.size().w / 2, 180}, page_.scope().wrap([this] { pointHome(); })});
+            {{page_.size().w / 2, 180}, page_.scope().wrap([this] { showWays(); })});
         const Value home = page_.mapData().at(SIdx{USER_DATA["world_loc"].integer()});
         if (Node* story = gqvGuideManager().getContentLayer(); story && home.present())
             place<WorldGuideAni>(*story, {page_.size().w / 2, kFilmY}, kByMiddle, home);
@@ -131,31 +131,24 @@ void WorldGuide::showHome(const Value& cells) {
     city ? city->showAction(then) : then();
 }
 
-// The way home can be seen; the hand that stays shows what there is to do out here.
-void WorldGuide::pointHome() {
-    const Rect way = qvGuideManager::getRect(page_.guildbackBtn);
-    Node* cover = gqvGuideManager().createCoverByRect(
-        {.rect = way,
-         .noTouchZone = true,
-         .coverCallback = page_.scope().wrap([this] { pointAtErrands(); }),
-         .text = texts_["content9"].text(),
-         .textSize = kWayBackText,
-         .textOffPoint = {-10, -10},
-         .textAnchorPoint = {1, 1}});
-    if (cover) addFrame(*cover, way, {20, 20});
-}
-
-void WorldGuide::pointAtErrands() {
+// What there is to do out here, and the way home. The next touch, wherever it is, does what it always does.
+void WorldGuide::showWays() {
     const Node* errands = page_.child("world_task");
     if (!errands || errands->size().w <= 0) return gqvGuideManager().clear();
     Rect line = qvGuideManager::getRect(errands);
     line.w = std::min(line.w, kErrandsButton);
-    gqvGuideManager().createCoverByRect(
+    Node* cover = gqvGuideManager().createCoverByRect(
         {.rect = line,
          .force = false,
          .text = texts_["content8"].text(),
          .textSize = kErrandsText,
          .textOffPoint = {10, line.h + 60}});
+    const Rect home = qvGuideManager::getRect(page_.guildbackBtn);
+    if (!cover || home.w <= 0) return;
+    addFrame(*cover, home, {20, 20});
+    place(
+        *cover, qvGuideManager::createRichNode(texts_["content9"].text(), kWayBackText), {home.x - 10, home.y - 10},
+        kByTopRight);
 }
 
 }  // namespace qv

@@ -25,8 +25,7 @@ private:
     void lost();
     void leave();
     void showHome(const Value& cells);
-    void pointAtErrands();
-    void pointHome();
+    void showWays();
 
     WorldCtrl& page_;
     SIdx target_;  // 0: it is over, or never began
