@@ -34,11 +34,11 @@ constexpr float kEdge = 15, kHead = 25, kBetween = 190;
 constexpr Vec2 kFace{62, 100};
 constexpr float kBeside = 122;  // what stands at the right of the face
 constexpr int kBarter = 1, kPack = 2;
-constexpr int kPurple = 3;  // quality of all names here
 
-Node* addName(Node& card, const Value& name, float left) {
-    auto* label =
-        place(card, qvdisplay::createNicknameLabel(kPurple, name, fontSize20), {left, kOffer.h - 30}, kByLeft);
+Node* addName(Node& card, const Value& offer, float left) {
+    constexpr int kPackQuality = 3;
+    auto name = qvdisplay::createNicknameLabel(offer["sort"].integer(kPackQuality), offer["name"], fontSize20);
+    auto* label = place(card, std::move(name), {left, kOffer.h - 30}, kByLeft);
     fit(*label, kOffer.w - left - 60);
     return label;
 }
@@ -118,7 +118,7 @@ void MysteryShopCtrl::addBarter(Node& card, const Value& offer, int pos) {
         kind->setScale(0.6f);
         left += kind->size().w * 0.6f + 6;
     }
-    addName(card, offer["name"], left);
+    addName(card, offer, left);
     addStars(card, offer);
     if (offer["exchange"].is(1)) return addDone(card, "已兑换");
     addLock(card, offer, pos);
@@ -164,7 +164,7 @@ void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
     const Vec2 middle{face->size().w / 2, face->size().h / 2};
     place<Sprite>(*face, middle, kByMiddle, "home/icon_77.png");
     place<Sprite>(*face, middle, kByMiddle, "cardBg/card_face_bg_3_0.png");
-    addName(card, offer["name"], kBeside);
+    addName(card, offer, kBeside);
     addStars(card, offer);
     if (offer["is_buy"].is(1)) return addDone(card, "已购买");
     addLock(card, offer, pos);
