@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
 
@@ -162,6 +164,10 @@ Value wardrobeOf(const Rival& rival, const Value& hero) {
                      {"on", hero["cid"]}});
     }
     return Value{{"gear", gear}};
+}
+
+int castleOf(const Rival& rival) {
+    return std::min(rival.level, buildingOf(gameSys::kBUILD_ID_CHENGBAO, {}).kind["max"].integer());
 }
 
 }  // namespace qv

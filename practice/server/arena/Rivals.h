@@ -36,4 +36,6 @@ Value wardrobeOf(
     const Rival&,
     const Value& hero);  // like a lord's: what this hero wears, as if his `bid` were his `cid`
 
+int castleOf(const Rival&);  // its level: he may be far beyond the highest
+
 }  // namespace qv

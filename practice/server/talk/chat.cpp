@@ -68,7 +68,7 @@ std::string told(Call& call, std::string text) {
     const Rival rival = rivalOf(number);
     const std::pair<std::string, std::string> names[] = {
         {"{lord}", withoutBrackets(rival.name)},
-        {"{level}", std::to_string(rival.level)},
+        {"{level}", std::to_string(castleOf(rival))},
         {"{guild}", spokenName(guildOf(call, guildOfRival(call, rival.number)))},
         {"{first}", withoutBrackets(rivalOf(ladderAt(call.now).front()).name)}};
     for (const auto& [place, name] : names)

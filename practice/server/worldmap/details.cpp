@@ -201,7 +201,7 @@ Value lord(Call& call, const Land& land, int place) {
          titled("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
     if (const std::string peace = other ? "" : peaceInWords(land.owner.lord, call.now); !peace.empty())
         facts.push(titled("和平保护", peace));
-    const int castle = other ? land.level : castleLevel(land.owner.lord);
+    const int castle = other ? castleOf(rival) : castleLevel(land.owner.lord);
     const double power = other ? landPower(land) : user["t_atk"].num();
     const double heroes =
         other ? static_cast<double>(fightersOf(rival).size()) : static_cast<double>(land.owner.lord["heroes"].size());
