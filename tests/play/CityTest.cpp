@@ -20,6 +20,7 @@
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
 #include "kit/text/Formats.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/DirectNet.h"
@@ -165,6 +166,25 @@ TEST_CASE("the list of buildings offers an upgrade as soon as what was lacking i
     gives(10000);
     player.wait(3);
     CHECK(player.sees("升级"));
+}
+
+TEST_CASE("whoever aims at \"免费\" a moment too late begins no other work") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 8"); });
+    pushScreen("BuidPopCtrl");
+    player.wait(1);
+    player.tap("升级");
+    REQUIRE(player.waitFor("免费", 300));
+    const Vec2 free = findOnScreen(Stage::get(), "免费", Reach::Touchable).at(0).middle;
+    while (player.sees("免费")) player.wait(0.05);
+    player.wait(0.6);
+    Stage::get().touchBegan(1, free);
+    player.wait(0.05);
+    Stage::get().touchEnded(1, free);
+    player.wait(1);
+    CHECK_FALSE(player.sees("加速"));
+    player.tap(free);
+    CHECK(player.sees("加速"));
 }
 
 TEST_CASE("a building's window offers its upgrade as soon as builders are free") {

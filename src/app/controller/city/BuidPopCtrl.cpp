@@ -7,6 +7,7 @@
 #include "app/message/qvTipManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/parts/QueueView.h"
+#include "app/parts/Rest.h"
 #include "app/parts/ServerButtons.h"
 #include "app/parts/SpeedUp.h"
 #include "constant/eventSys.h"
@@ -69,7 +70,7 @@ void BuidPopCtrl::createView(const Value& panel) {
     const std::vector<Value> rows = inOrder(panel["building_list"]);
     const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
     if (list_) list_->remove();
-    if (list_) Stage::get().holdTouches();  // "免费" may have become "升级" under the finger
+    if (list_) Stage::get().holdTouches();
     list_ = addRows(
         *window_.content, {20, 20, kView.w, kView.h},
         {.height = kRow,
@@ -77,6 +78,9 @@ void BuidPopCtrl::createView(const Value& panel) {
          .stripes = Stripes::SecondRow,
          .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows[i], list); }});
     list_->setOffset({0, fromTop - list_->inner().size().h});
+    busy_.clear();
+    for (const Value& row : rows)
+        if (row["build_data"]["is_upgrade"].is(kRunning)) busy_.insert(row["build_data"]["ico"].integer());
     updateQueueBtnText();
 }
 
@@ -150,8 +154,10 @@ void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
             drawn->setDarkEnabled(true);
             row.add(qvdisplay::newLabel2(button["msg"], gameSys::fontSize16, gameSys::redColor))->setPosition({x, 20});
         }
-        if (i == 1 && building["is_upgrade"].is(kRunning))
-            running_.push_back({drawn, building["queue_type"].text(), building["queue_id"]});
+        const bool runs = building["is_upgrade"].is(kRunning);
+        if (!disabled && !runs && busy_.contains(building["ico"].integer()))
+            letRest(*drawn);  // an "升级" where the finger may still aim at "免费"
+        if (i == 1 && runs) running_.push_back({drawn, building["queue_type"].text(), building["queue_id"]});
     }
 }
 

@@ -2,6 +2,8 @@
 // lets be done.
 #pragma once
 
+#include <set>
+
 #include "app/navigation/PopCtrl.h"
 
 namespace qv {
@@ -33,6 +35,7 @@ private:
     Window window_;
     ScrollView* list_ = nullptr;
     std::vector<int> order_;  // of the buildings, as they came
+    std::set<int> busy_;      // those that were at work when the list was drawn
     std::vector<Running> running_;
     std::vector<Value> lacking_;  // conditions with a price that the stores cannot pay yet
 };
