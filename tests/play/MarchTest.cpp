@@ -393,16 +393,24 @@ TEST_CASE("an errand leads to the nearest place where it can be done") {
     CHECK(onTheMap::page().mapData().at(place)["type"].is(TILED_TYPE_MONSTER));
 }
 
-TEST_CASE("an army that stays in a camp is called back from its details, which close then") {
+TEST_CASE("an army that stays in a camp is called back after a question, and the windows about it close") {
     Marshal player;
     onTheMap::stayInCamp(player);
     player.tap("ico_ld_3");
-    player.tap("btn_info");
-    REQUIRE(player.sees("出征部队"));
-    player.tap("召回");
-    REQUIRE(player.waitFor("要召回这支部队吗"));
-    player.tap("召回");
+    SUBCASE("from its details") {
+        player.tap("btn_info");
+        REQUIRE(player.sees("出征部队"));
+        player.tap("召回");
+        REQUIRE(player.waitFor("要召回这支部队吗"));
+        player.tap("召回");
+    }
+    SUBCASE("from the list of such armies") {
+        player.tap("召回");
+        REQUIRE(player.sees("确定召回这支部队吗"));
+        player.tap("确定");
+    }
     CHECK(player.waitFor("驻扎归途"));
+    CHECK_FALSE(player.sees("中立招募"));
     CHECK_FALSE(player.sees("出征部队"));
     CHECK_FALSE(player.sees("驻扎中"));
 }
