@@ -104,7 +104,9 @@ bool pay(Value lord, const std::string& kind, double amount) {
 std::string moneyName(const std::string& kind) { return practiceData("items")["money"][kind].text(); }
 
 Value moneyFace(const std::string& kind, int quality) {
-    return face(faceKind::kProp, std::stoi(kind), moneyName(kind), quality);
+    Value shown = face(faceKind::kProp, std::stoi(kind), moneyName(kind), quality);
+    shown.set("tips", practiceData("items")["moneyUse"][kind]);
+    return shown;
 }
 
 Value item(int cid) {
@@ -186,7 +188,8 @@ Value awardFaces(const Value& goods) {
             what.isText()
                 ? moneyFace(what.text(), 2)
                 : face(shownKind(thing), thing["ico"].integer(), thing["name"].text(), thing["sort"].integer());
-        shown.merge({{"num", row.at(1)}, {"tips", thing["desc"]}});
+        shown.set("num", row.at(1));
+        if (thing.present()) shown.set("tips", thing["desc"]);
         faces.push(shown);
     }
     return faces;
