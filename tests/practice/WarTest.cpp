@@ -199,7 +199,7 @@ TEST_CASE("whoever leaves his guild takes his soldiers along, and sends the othe
     SUBCASE("the guest, who has joined it") { leaves = 1; }
     lords.askAs(leaves, serverApi::guild_do_quit_guild, {{"sure", 1}});
     for (const Value& march : {helping, joining}) CHECK(march["is_back"].is(1));
-    if (leaves == 0) CHECK(lords.at(1)["userdata"]["ap2"]["value"].num() == Lords::kPoints);  // all given back
+    CHECK(lords.at(1)["userdata"]["ap2"]["value"].num() == Lords::kPoints);  // all given back
 }
 
 TEST_CASE("peace is kept, and nobody loses his own unasked") {

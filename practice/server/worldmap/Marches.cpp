@@ -167,7 +167,6 @@ double wayTogether(const Call& call, const Value& rally) {
 // Who has heard the call rides along.
 void setOutTogether(Call& call, Value march) {
     if (landAt(call, march["target"].integer()).kind == LandKind::None) {
-        giveBack(call, march);
         tell(call, "集结的目标已经被击败，部队回城了");
         return turnBack(call, march);
     }
@@ -314,7 +313,10 @@ void arrive(Call& call, Value march) {
 void turnBack(Call& call, Value march) {
     const int status = march["status"].integer();
     const bool calledOff = march["type"].is(kRallying) && !march["is_back"].is(1);
-    if (status == kWaiting) march.set("to", march["from"]);
+    if (status == kWaiting) {  // it has not left yet
+        march.set("to", march["from"]);
+        giveBack(call, march);
+    }
     if (status == kWorking)
         stopWorking(call, march);
     else if (status != kReturning)
