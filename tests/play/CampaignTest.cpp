@@ -35,6 +35,11 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     REQUIRE(player.waitFor("扫荡x5"));  // as many scrolls as there are
     player.tap("扫荡");
     CHECK(player.sees("扫荡x4"));
+    player.tap(Vec2{100, 500});  // past its spoils
+    player.tap("扫荡x4");
+    REQUIRE(player.sees("4张跳过卷轴"));
+    player.tap("确定");
+    CHECK(player.waitFor("第1战"));
 }
 
 TEST_CASE("from the city into battle and back to the same place, with new stars") {

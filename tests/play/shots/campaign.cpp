@@ -63,7 +63,7 @@ const Shot sweeps("SweepCtrl", [](Player& player) {
     conquer(player, 3, {3});
     player.server().lastLord()["bag"].set("9620", 30);
     enterCampaign(player);
-    for (const char* button : {"list_map_4.png", "谷口哨站", "扫荡x10"}) {
+    for (const char* button : {"list_map_4.png", "谷口哨站", "扫荡x10", "确定"}) {
         player.tap(button);
         player.wait(1);
     }

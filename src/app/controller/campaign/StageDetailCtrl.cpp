@@ -167,7 +167,8 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
             Vec2{kBox.w - 80, y},
             ButtonOptions{
                 .look = Look::Go, .scale = 0.9f, .text = text, .clickCallback = [this, diff, id = data["id"]] {
-                    sweep(id, diff);
+                    if (diff == kOnce) return sweep(id, diff);
+                    askToSweep(swept_["skip_fight"], swept_["ap"], scope().wrap([=, this] { sweep(id, diff); }));
                 }});
     };
     fileTaskButton(taskSys::StageDetailCtrl_SD1_ID, addWay(93, kOnce, I18N("扫荡")));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/message/qvAlertManager.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/moneySys.h"
@@ -16,6 +17,12 @@ namespace qv {
 namespace {
 
 constexpr Size kStrip{480, 135};
+
+int sweepsAtOnce(const Value& scrolls, const Value& cost) {
+    constexpr double kMost = 10;
+    const double rested = USER_DATA["ap1"]["value"].num() / std::max(1.0, cost.num());
+    return static_cast<int>(std::clamp(std::min(scrolls.num(), rested), 1.0, kMost));
+}
 
 void addExperience(Node& panel, const Value& experience, Vec2 left) {
     const bool more = experience["plus_txt"].present();
@@ -55,10 +62,12 @@ void addCost(Node& panel, Vec2 middle, const std::string& title, const char* ico
     place(panel, std::move(line), middle);
 }
 
-std::string sweepMany(const Value& scrolls, const Value& cost) {
-    constexpr double kMost = 10;
-    const double rested = USER_DATA["ap1"]["value"].num() / std::max(1.0, cost.num());
-    return I18N("扫荡x%d", static_cast<int>(std::clamp(std::min(scrolls.num(), rested), 1.0, kMost)));
+std::string sweepMany(const Value& scrolls, const Value& cost) { return I18N("扫荡x%d", sweepsAtOnce(scrolls, cost)); }
+
+void askToSweep(const Value& scrolls, const Value& cost, std::function<void()> sweep) {
+    const int times = sweepsAtOnce(scrolls, cost);
+    gqvAlertManager().ask(
+        I18N("扫荡%d次，消耗%d点体力和%d张跳过卷轴？", times, times * cost.integer(), times), std::move(sweep));
 }
 
 std::unique_ptr<Node> holderOf(const Value& stage, float scale) {

@@ -73,7 +73,10 @@ void SweepCtrl::createContentView(const Value& data) {
                 .look = diff == kOnce ? Look::Main : Look::Go,
                 .text = diff == kOnce ? I18N("扫荡") : sweepMany(data["skip_fight"], stageData_["ap"]),
                 .fontsize = fontSize20,
-                .clickCallback = [this, diff] { requestData(diff); }});
+                .clickCallback = [this, diff, scrolls = data["skip_fight"]] {
+                    if (diff == kOnce) return requestData(diff);
+                    askToSweep(scrolls, stageData_["ap"], scope().wrap([this, diff] { requestData(diff); }));
+                }});
 }
 
 // What all battles together have brought besides their goods.
