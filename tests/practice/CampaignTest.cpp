@@ -299,6 +299,20 @@ TEST_CASE("a won challenge lifts a lord on the arena's ladder and costs one of t
     CHECK(after["list"].at(0)["status"].is(1));
 }
 
+TEST_CASE("who has lost in the arena rests before his next fight, and not after the last one of the day") {
+    Campaigner player;
+    player.begin();
+    for (int left = 4; left >= 0; --left) {
+        const Value page = player.ask(serverApi::arena_index)["data"];
+        const Value answer = player.ask(serverApi::fight_arena_fight, id(page["list"].at(0)["id"].integer()));
+        REQUIRE(answer["data"]["fight_times"].is(left));
+        player.report(player.battleOf(answer), {.end = fight::Outcome::Lost});
+        const Value rests = player.ask(serverApi::arena_index)["data"]["arena_data"]["lock_time"];
+        CHECK((rests.num() > 0) == (left > 0));
+        player.clock.advance(60);
+    }
+}
+
 TEST_CASE("lords who have been in the arena meet there, and look at each other's heroes") {
     Campaigner player;
     player.begin("first", "北地狼");

@@ -147,7 +147,8 @@ Value ended(Call& call, const Report& report) {
     Value arena = call.lord["arena"];
     const int gained = report.won ? kWin : std::max(kLoss, -scoreOf(call.lord));
     arena.set("score", scoreOf(call.lord) + gained);
-    arena.set("rests", call.now + (report.won ? 0 : kRest));
+    const bool mayFight = times(call)["fight_times"].num() > 0;  // else there is nothing to rest for
+    arena.set("rests", call.now + (report.won || !mayFight ? 0 : kRest));
     for (Value row : arena["rivals"].rows())
         if (report.won && row["id"].sameText(report.about["id"])) row.set("status", 1);
     if (report.won) did(call, "arena won");
