@@ -361,7 +361,8 @@ TEST_CASE("whoever wants to arm a hero for whom nobody is left reads where soldi
     Value lord = player.server().lastLord();
     const auto advice = [&](const char* words) {
         pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
-        player.wait(1);
+        CHECK(player.waitFor(words, 1));  // before he fights without them
+        player.wait(3);
         player.tap("一键上兵");
         CHECK(player.sees(words));
         player.tap("btn_close");

@@ -96,7 +96,9 @@ void FightLineupTeamCtrl::load() {
         loaded_ = true;
         show();
         best_->setVisible(true);
-        best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
+        const bool canImprove = team_.canImprove();
+        best_->showRedDot(canImprove ? 1 : 0, {.offset = kDot});
+        if (!canImprove && team_.hasIdleHero()) gqvAlertManager().createAlertView1(team_.whyIdle());
         if (!taught_) teach();
     };
     sendRequest(
