@@ -3,6 +3,7 @@
 
 #include "practice/Campaigner.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/campaign/Stages.h"
 
 using namespace qv;
@@ -62,6 +63,19 @@ TEST_CASE("the exchange that the tutorial teaches is fought with, and lasts") {
     CHECK(lord["teams"]["1"]["2"].same(first));
     for (const Value& army : team.rows())
         if (army["position"].is(2)) CHECK(army["hero"]["role_type"].is(1));  // infantry, where the enemy comes from
+}
+
+TEST_CASE("what is said before a battle is not said again to whoever has lost it") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    lord.set("campaign", Value::record());
+    const auto isTold = [&] {
+        return player.ask(serverApi::fight_stage_normal, id(101))["script"]["script1"].present();
+    };
+    CHECK(isTold());
+    recordIn(lord, "deeds").set(lossesAt(101), 1);
+    CHECK(!isTold());
 }
 
 TEST_CASE("the stars of a chapter open its boxes, once each, and the next chapter") {

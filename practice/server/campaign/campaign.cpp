@@ -264,7 +264,8 @@ Value storyOf(const Value& lord, int stage) {
     const Value story = data()["story"][std::to_string(stage)];
     if (!story.present()) return {};
     const bool undead = isUndead(lord);
-    Value script = Value{{"script1", told(story["before"], undead)}};
+    Value script = Value::record();
+    if (done(lord, lossesAt(stage)) == 0) script.set("script1", told(story["before"], undead));  // once is enough
     if (story["after"].present()) script.set("script2", told(story["after"], undead));
     return script;
 }
