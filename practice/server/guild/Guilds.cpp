@@ -21,17 +21,17 @@ struct Membership {
 };
 
 const Membership& membershipOf(int rival) {
+    constexpr int kOneAlone = 7, kOfficers = 3;  // one of so many; the heads of a guild stay
     static const std::vector<Membership> all = [] {
         std::vector<Membership> rivals(kRivals + 1);
-        const auto guilds = static_cast<std::size_t>(firstGuilds());
-        std::vector<int> members(guilds);
+        std::vector<int> members(static_cast<std::size_t>(firstGuilds()));
         for (int number = 1; number <= kRivals; ++number) {
             int lot = number * 77 % kRivals;  // strong and weak ones in every guild
             std::size_t guild = 0;
-            while (guild < guilds && lot >= rules()["first"].at(guild).at(8).integer())
+            while (guild + 1 < members.size() && lot >= rules()["first"].at(guild).at(8).integer())
                 lot -= rules()["first"].at(guild++).at(8).integer();
-            if (guild < guilds)
-                rivals[static_cast<std::size_t>(number)] = {static_cast<int>(guild) + 1, members[guild]++};
+            const bool goesAlone = number % kOneAlone == 0 && members[guild] >= kOfficers;
+            if (!goesAlone) rivals[static_cast<std::size_t>(number)] = {static_cast<int>(guild) + 1, members[guild]++};
         }
         return rivals;
     }();
