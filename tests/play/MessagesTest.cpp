@@ -206,7 +206,11 @@ TEST_CASE("the exam that was closed too early is there at the next try") {
     player.tap("btn_close");
     alert::createExamView();
     player.wait(3);
-    CHECK(player.sees("btn_y_1"));  // its answers
+    CHECK(player.sees("今日还有5题"));
+    player.net().latency = 0;
+    player.tap("btn_y_1.", 2);
+    player.wait(2);
+    CHECK(player.sees("今日还有4题"));
 }
 
 TEST_CASE("a slow frame does not send the tutorial's hand astray") {

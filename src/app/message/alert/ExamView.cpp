@@ -31,14 +31,7 @@ ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition(middle());
     board_ = window.content;
-    const auto begin = [this](const Value& reply) {
-        const Value question = reply["data"]["msg"];
-        showQuestion(question);
-        if (question.present())
-            info_ = place(
-                *board_, qvdisplay::newRichText({}, question["info"], {.size = gameSys::fontSize18}),
-                {kSize.w / 2, 18});
-    };
+    const auto begin = [this](const Value& reply) { showQuestion(reply["data"]["msg"]); };
     ask(*this, serverApi::act_exam, {}, begin, [this](const Value&) { overlay_->remove(); });
 }
 
@@ -46,7 +39,8 @@ void ExamView::showQuestion(const Value& question) {
     if (!question.present()) return overlay_->remove();
     if (question_) question_->remove();
     if (info_) info_->remove();
-    info_ = nullptr;
+    info_ =
+        place(*board_, qvdisplay::newRichText({}, question["info"], {.size = gameSys::fontSize18}), {kSize.w / 2, 18});
     question_ = board_->add<ExamQuestion>(
         question, kSize,
         ExamOptions{
