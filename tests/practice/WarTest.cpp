@@ -11,6 +11,7 @@
 #include "practice/server/Line.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Helpers.h"
@@ -222,6 +223,15 @@ TEST_CASE("peace is kept, and nobody loses his own unasked") {
     CHECK(lords.askAs(0, war["url"].text(), sure)["c_action"].present());
     CHECK(peace());
     REQUIRE(lords.send(0, kJoining, lords.cityOf(2), 20, {{"mass_qid", rally["id"]}}).present());
+    CHECK_FALSE(peace());
+
+    lord.set("peace", lords.server.now() + 3600);
+    Call call = lords.server.callOf(lord);
+    int rival = 1;
+    while (landAt(call, homeOf(call, {{}, rival})).kind != LandKind::City || isMate(call, {{}, rival})) ++rival;
+    const Value open{{"type", kRaiding}, {"id", homeOf(call, {{}, rival})}};
+    CHECK(lords.askAs(0, kSetOut, open.copy())["msg"]["button"].size() == 2);  // nor by the computer's lords
+    REQUIRE(lords.send(0, kRaiding, open["id"], 20).present());
     CHECK_FALSE(peace());
 }
 

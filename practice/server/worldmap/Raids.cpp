@@ -204,7 +204,7 @@ double peaceOf(const Value& lord, double now) {
 }
 
 Value askForPeace(const Call& call, std::string_view path, const Owner& attacked) {
-    if (!attacked.lord.present() || call.lord["peace"].num() <= call.now) return {};
+    if (!isLord(attacked) || call.lord["peace"].num() <= call.now) return {};
     return askFirst(call, path, "您的城还在和平保护之中。出征攻打别人，保护就结束了");
 }
 

@@ -285,7 +285,7 @@ Value send(Call& call) {
     points.set("value", points["value"].num() - needed);
     Value march = sendMarch(call, type, place, bands, type == kRallying ? gathersFor(call) : 0);
     if (needed > 0) march.set("spent", needed);
-    if (fights(type) && march["whose"].present()) call.lord.erase("peace");  // who attacks can be attacked
+    if (fights(type) && isLord(landAt(call, place).owner)) call.lord.erase("peace");  // who attacks can be attacked
     if (type == kRallying) callMembers(call, march);
     return reply(Value::record());
 }
