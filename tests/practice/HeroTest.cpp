@@ -64,6 +64,14 @@ TEST_CASE_FIXTURE(Fixture, "the city calls to the heroes as long as something co
     CHECK_FALSE(calls());
 }
 
+TEST_CASE_FIXTURE(Fixture, "whoever stands in the line-up comes first among the heroes") {
+    const auto listed = [&] { return visitor.ask(serverApi::hero_list)["data"]["hero_list"]; };
+    const Value before = listed(), last = before.at(before.size() - 1)["bid"];
+    REQUIRE_FALSE(last.same(hero["bid"]));
+    lord.set("teams", Value{{"1", {{"1", Value::list({last, 0, 0})}}}});
+    CHECK(listed().at(0)["bid"].same(last));
+}
+
 TEST_CASE_FIXTURE(Fixture, "equipment makes a hero stronger and is worn by one alone") {
     const Value bid = hero["bid"];
     const Value dressed = ask(serverApi::card_do_active_equip_auto, {{"hero_bid", bid}})["data"]["hero_data"];

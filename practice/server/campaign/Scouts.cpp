@@ -68,6 +68,7 @@ std::string placeName(int cell) {
 // Why the exchange helps: whom one of the two meets then and beats, or met before and lost to.
 std::string reasonFor(const BattlePlan& plan, const Exchange& exchange) {
     const Fighter &one = plan.own[exchange.one], &other = plan.own[exchange.other];
+    if (classOf(one) == classOf(other)) return {};  // the stronger of the two is wanted there
     const auto facing = [&](const Fighter& place) {
         int nearest = 0, cell = kCells + 1;
         for (const Fighter& foe : plan.foes)

@@ -28,6 +28,7 @@ Value list(Call& call) {
     std::vector<Value> heroes = heroesOf(call.lord);
     std::erase_if(
         heroes, [&](const Value& hero) { return wanted > 0 && heroKind(hero["cid"].integer()).heroClass != wanted; });
+    std::ranges::stable_partition(heroes, [&](const Value& hero) { return isInTeam(call.lord, hero["bid"]); });
     Value data = paged(heroes, call.parm["page"], kOnPage), cards = Value::list();
     for (const Value& row : data["list"].rows()) cards.push(heroCard(call.lord, row));
     data.erase("list");
