@@ -155,7 +155,8 @@ Value firstSpoils(Call& call, const Stage& stage) {
     return awardFaces(goods);
 }
 
-// What a victory may bring, with its chance; before all that, what the first one will.
+// What a victory may bring, with its chance, and what it brings if nothing else; before all that, what the first one
+// will.
 Value spoilFaces(const Value& lord, const Stage& stage) {
     Value goods = Value::list(), rates = Value::list();
     const auto add = [&](const Value& row, const std::string& rate) {
@@ -167,8 +168,13 @@ Value spoilFaces(const Value& lord, const Stage& stage) {
         if (hero.present()) add(Value::list({"hero", hero}), "首胜");
         for (const Value& row : first.rows()) add(row, "首胜");
     }
-    const Value chances = spoilsOf(stage);
-    for (const Value& row : chances.rows()) add(Value::list({row.at(0), spoilsAtOnce(stage)}), row.at(1).text() + "%");
+    const Value chances = spoilsOf(stage), least = potionOf(stage);
+    bool isListed = false;
+    for (const Value& row : chances.rows()) {
+        add(Value::list({row.at(0), spoilsAtOnce(stage)}), row.at(1).text() + "%");
+        isListed = isListed || row.at(0).same(least);
+    }
+    if (!isListed) add(Value::list({least, spoilsAtOnce(stage)}), "保底");
     Value faces = awardFaces(goods);
     for (std::size_t i = 0; i < faces.size(); ++i) faces.at(i).set("rate", rates.at(i));
     return faces;

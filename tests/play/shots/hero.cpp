@@ -33,7 +33,10 @@ const Shot risen("HeroFunctionCtrl_risen", [](Player& player) {
     player.tap("进阶", 2);
     player.wait(1);
 });
-const Shot skills("HeroFunctionCtrl_skills", open({"资质", "技能"}));
+const Shot skills("HeroFunctionCtrl_skills", [](Player& player) {
+    for (Value hero : heroesOf(player.server().lastLord())) hero.set("star", 2);  // from there on skills are trained
+    open({"资质", "技能"})(player);
+});
 const Shot aptitude("HeroFunctionCtrl_aptitude", open({"资质", "资质"}));
 const Shot spread("HeroFunctionCtrl_spread", open({"资质", "资质", "btn_info_jia.", "btn_info_jia."}));
 const Shot rules("Tip_aptitudes", open({"资质", "资质", "btn_info."}));

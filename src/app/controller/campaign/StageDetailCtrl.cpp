@@ -187,6 +187,7 @@ void StageDetailCtrl::showScrolls() {
     const Value left = swept_["skip_fight"];
     scrolls_.get()->setText("x" + left.text("0"));
     many_.get()->setButtonText(sweepMany(left, swept_["ap"]));
+    many_.get()->setVisible(sweepsAtOnce(left, swept_["ap"]) > 1);
 }
 
 void StageDetailCtrl::sweep(const Value& id, int diff) {

@@ -18,12 +18,6 @@ namespace {
 
 constexpr Size kStrip{480, 135};
 
-int sweepsAtOnce(const Value& scrolls, const Value& cost) {
-    constexpr double kMost = 10;
-    const double rested = USER_DATA["ap1"]["value"].num() / std::max(1.0, cost.num());
-    return static_cast<int>(std::clamp(std::min(scrolls.num(), rested), 1.0, kMost));
-}
-
 void addExperience(Node& panel, const Value& experience, Vec2 left) {
     const bool more = experience["plus_txt"].present();
     if (more)
@@ -60,6 +54,12 @@ void addCost(Node& panel, Vec2 middle, const std::string& title, const char* ico
         AmountLook{.fontSize = gameSys::fontSize18, .iconScale = 0.7f});
     line->setSize({text->size().w + 8 + cost->size().w, 40});
     place(panel, std::move(line), middle);
+}
+
+int sweepsAtOnce(const Value& scrolls, const Value& cost) {
+    constexpr double kMost = 10;
+    const double rested = USER_DATA["ap1"]["value"].num() / std::max(1.0, cost.num());
+    return static_cast<int>(std::clamp(std::min(scrolls.num(), rested), 1.0, kMost));
 }
 
 std::string sweepMany(const Value& scrolls, const Value& cost) { return I18N("扫荡x%d", sweepsAtOnce(scrolls, cost)); }

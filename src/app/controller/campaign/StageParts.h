@@ -14,6 +14,7 @@ void addSpoils(Node& panel, const Value& stage, float top);  // gold, experience
 void addCost(Node& panel, Vec2 middle, const std::string& title, const char* icon, const Value& amount);
 
 // Several sweeps at once: ten, or as many as scrolls and stamina (`cost` each) allow.
+int sweepsAtOnce(const Value& scrolls, const Value& cost);
 std::string sweepMany(const Value& scrolls, const Value& cost);  // "扫荡x10"
 void askToSweep(const Value& scrolls, const Value& cost, std::function<void()> sweep);
 

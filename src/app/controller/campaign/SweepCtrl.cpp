@@ -66,9 +66,11 @@ void SweepCtrl::createContentView(const Value& data) {
         {kMiddle - 34 + caption->size().w, 88}, kByLeft);
     constexpr double kLook = 0.8;  // at what has come, before a new level is celebrated over it
     scope().after(kLook, showLevelUpAsAward);
-    for (const int diff : {kOnce, kTenTimes})
+    const float apart = sweepsAtOnce(data["skip_fight"], stageData_["ap"]) > 1 ? 90 : 0;
+    for (const int diff : {kOnce, kTenTimes}) {
+        if (diff != kOnce && apart == 0) continue;  // it would be the same
         content_->add<qvButton>(
-            Vec2{kMiddle + (diff == kOnce ? -90.f : 90.f), 40},
+            Vec2{kMiddle + (diff == kOnce ? -apart : apart), 40},
             ButtonOptions{
                 .look = diff == kOnce ? Look::Main : Look::Go,
                 .text = diff == kOnce ? I18N("扫荡") : sweepMany(data["skip_fight"], stageData_["ap"]),
@@ -77,6 +79,7 @@ void SweepCtrl::createContentView(const Value& data) {
                     if (diff == kOnce) return requestData(diff);
                     askToSweep(scrolls, stageData_["ap"], scope().wrap([this, diff] { requestData(diff); }));
                 }});
+    }
 }
 
 // What all battles together have brought besides their goods.
