@@ -224,6 +224,9 @@ TEST_CASE("peace is kept, and nobody loses his own unasked") {
     CHECK(peace());
     REQUIRE(lords.send(0, kJoining, lords.cityOf(2), 20, {{"mass_qid", rally["id"]}}).present());
     CHECK_FALSE(peace());
+    lord.set("peace", lords.server.now() + 3600);  // his city falls while he waits
+    lords.pass(300);
+    CHECK_FALSE(peace());
 
     lord.set("peace", lords.server.now() + 3600);
     Call call = lords.server.callOf(lord);

@@ -164,15 +164,29 @@ double wayTogether(const Call& call, const Value& rally) {
     return longest;
 }
 
+// Peace may have come to one of them while he waited; who attacks can be attacked.
+void endPeace(Call& call, const Value& rally) {
+    for (const auto& [lord, march] : ridersOf(call, rally)) {
+        if (peaceOf(lord, call.now) <= 0) continue;
+        call.server.happen(lord, [](Call& there) {
+            there.lord.erase("peace");
+            tell(there, "集结部队去攻城了，和平保护就此结束");
+            return Value();
+        });
+    }
+}
+
 // Who has heard the call rides along.
 void setOutTogether(Call& call, Value march) {
-    if (landAt(call, march["target"].integer()).kind == LandKind::None) {
+    const Land land = landAt(call, march["target"].integer());
+    if (land.kind == LandKind::None) {
         tell(call, "集结的目标已经被击败，部队回城了");
         return turnBack(call, march);
     }
     const std::size_t friends = companionsOf(call, march).size();
     const std::size_t others = friends + std::max<std::size_t>(ridersOf(call, march["rally"]).size(), 1) - 1;
     march.set("friends", static_cast<int>(friends));
+    if (isLord(land.owner)) endPeace(call, march["rally"]);
     tell(call, others > 0 ? std::to_string(others) + "位会友带兵同行，集结部队出发了" : "没有人响应，部队独自出发了");
     step(call, march, kRallyGoing, wayTogether(call, march["rally"]));
     warsChanged(call, march["id"]);
