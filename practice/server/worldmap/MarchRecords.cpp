@@ -31,7 +31,7 @@ Value marchRecord(const Call& call, const Value& march) {
         {"is_fight", fights(type) && !march["is_back"].is(1) ? 1 : 0},
         {"is_back", march["is_back"].is(1) ? 1 : 0},
         {"face", user["face"].copy()},
-        {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 40 : 41},
+        {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 43 : 41},
         {"btn", buttonsOf(march)}};
     for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
         record.set(field, march[field]);

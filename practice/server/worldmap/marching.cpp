@@ -300,6 +300,8 @@ Value recall(Call& call) {
                {"button", Value::list(
                               {button("召 回", request(kRecall, Value{{"queue_id", march["id"]}})),
                                button("取 消", Value::record(), 2)})}}}});
+    if (call.parm["asks"].num() == 2)
+        if (const Value asked = askFirst(call, kRecall, "要召回这支部队吗？"); asked.present()) return asked;
     turnBack(call, march);
     tell(call, "部队已经掉头回城");
     return reply(Value::record());

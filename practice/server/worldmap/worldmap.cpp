@@ -56,6 +56,7 @@ Value events() {
         {"40", event("召 回", 40, kRecall, {})},
         {"41", event("加 速", 41, kHurry, {})},
         {"42", event("召 回", 40, kRecall, Value{{"asks", 1}})},  // in a window that closes with the answer
+        {"43", event("召 回", 40, kRecall, Value{{"asks", 2}})},  // stands where "加 速" has stood until he arrived
         {"90", {{"title", "迁 城"}, {"ico", 90}, {"action", 0}}}};
 }
 
