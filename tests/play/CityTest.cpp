@@ -100,6 +100,13 @@ void raiseCastle(Player& player) {
     player.wait(0.5);
 }
 
+// Without looking first at what has come there.
+void touchAtOnce(Player& player, Vec2 at) {
+    Stage::get().touchBegan(1, at);
+    player.wait(0.05);
+    Stage::get().touchEnded(1, at);
+}
+
 }  // namespace
 
 TEST_CASE("work is stopped only by who says so twice") {
@@ -123,9 +130,7 @@ TEST_CASE("an impatient second tap on a window that has closed does not open wha
     player.tap(upgrade);
     REQUIRE_FALSE(player.sees("升级条件"));
     player.wait(0.35);
-    Stage::get().touchBegan(1, upgrade);
-    player.wait(0.05);
-    Stage::get().touchEnded(1, upgrade);
+    touchAtOnce(player, upgrade);
     player.wait(1);
     CHECK_FALSE(player.sees("最多输入30个字"));
 }
@@ -178,9 +183,7 @@ TEST_CASE("whoever aims at \"免费\" a moment too late begins no other work") {
     const Vec2 free = findOnScreen(Stage::get(), "免费", Reach::Touchable).at(0).middle;
     while (player.sees("免费")) player.wait(0.05);
     player.wait(0.6);
-    Stage::get().touchBegan(1, free);
-    player.wait(0.05);
-    Stage::get().touchEnded(1, free);
+    touchAtOnce(player, free);
     player.wait(1);
     CHECK_FALSE(player.sees("加速"));
     player.tap(free);

@@ -7,6 +7,24 @@
 
 using namespace qv;
 
+namespace {
+
+struct Settled {
+    Settled() {
+        visitor.begin();
+        lord = visitor.server.lastLord();
+    }
+    std::string told() {  // in the task bar
+        visitor.ask(serverApi::randname);
+        return lord["task"]["title"].text();
+    }
+
+    Visitor visitor;
+    Value lord;
+};
+
+}  // namespace
+
 TEST_CASE("the tutorial leads through the first upgrade, whose task is paid once and makes room for the next") {
     Visitor visitor;
     visitor.settled = false;
@@ -59,15 +77,8 @@ TEST_CASE("a new hero whose place is taken is led behind it, not before") {
     CHECK(lord["guide"]["team_hero"]["parm"]["pos"].is(4));  // the third is free, too
 }
 
-TEST_CASE("who has lost a battle is told what would help him most, until he wins again") {
-    Visitor visitor;
-    visitor.begin();
-    Value lord = visitor.server.lastLord();
+TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him most, until he wins again") {
     lord.set("campaign", Value{{"105", 3}});
-    const auto told = [&] {
-        visitor.ask(serverApi::randname);
-        return lord["task"]["title"].text();
-    };
     const std::string before = told();
     noteBattle(lord, false);
     lord.set("wounded", Value{{"101", 20}});
@@ -92,14 +103,7 @@ TEST_CASE("who has lost a battle is told what would help him most, until he wins
     CHECK(told() == before);
 }
 
-TEST_CASE("nobody is sent into a battle while soldiers whom he misses are nearly ready") {
-    Visitor visitor;
-    visitor.begin();
-    Value lord = visitor.server.lastLord();
-    const auto told = [&] {
-        visitor.ask(serverApi::randname);
-        return lord["task"]["title"].text();
-    };
+TEST_CASE_FIXTURE(Settled, "nobody is sent into a battle while soldiers whom he misses are nearly ready") {
     for (const int before : {1001, 1002, 1003, 1004, 1005, 1028, 1006, 1029, 1007, 1008})
         marksOf(lord).set(std::to_string(before), 1);
     lord.set("campaign", Value{{"105", 3}});
@@ -116,14 +120,7 @@ TEST_CASE("nobody is sent into a battle while soldiers whom he misses are nearly
     CHECK(told() == "等伤兵归队");
 }
 
-TEST_CASE("a task to heal the wounded waits while there are none, or all of them lie in bed") {
-    Visitor visitor;
-    visitor.begin();
-    Value lord = visitor.server.lastLord();
-    const auto told = [&] {
-        visitor.ask(serverApi::randname);
-        return lord["task"]["title"].text();
-    };
+TEST_CASE_FIXTURE(Settled, "a task to heal the wounded waits while there are none, or all of them lie in bed") {
     for (const int before : {1001, 1002, 1003, 1004, 1005, 1028, 1006, 1029, 1007, 1008, 1030, 1031})
         recordIn(lord, "taken").set(std::to_string(before), 1);
     CHECK(told() == "招募十名步兵");

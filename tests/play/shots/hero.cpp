@@ -1,4 +1,6 @@
 // Heroes: the list, and the pop-up in which they are trained.
+#include <algorithm>
+
 #include "play/Company.h"
 #include "play/Shots.h"
 
@@ -8,6 +10,8 @@ namespace {
 Journey open(std::vector<std::string> taps) {
     return [taps = std::move(taps)](Player& player) {
         gather(player);
+        for (Value hero : heroesOf(player.server().lastLord()))  // the first ones, too, have something to train
+            hero.merge({{"star", std::max(2.0, hero["star"].num())}, {"spare", 3}});
         player.tap("home_btn_1.");
         player.wait(0.5);
         for (const std::string& tap : taps) {
@@ -33,10 +37,7 @@ const Shot risen("HeroFunctionCtrl_risen", [](Player& player) {
     player.tap("进阶", 2);
     player.wait(1);
 });
-const Shot skills("HeroFunctionCtrl_skills", [](Player& player) {
-    for (Value hero : heroesOf(player.server().lastLord())) hero.set("star", 2);  // from there on skills are trained
-    open({"资质", "技能"})(player);
-});
+const Shot skills("HeroFunctionCtrl_skills", open({"资质", "技能"}));
 const Shot aptitude("HeroFunctionCtrl_aptitude", open({"资质", "资质"}));
 const Shot spread("HeroFunctionCtrl_spread", open({"资质", "资质", "btn_info_jia.", "btn_info_jia."}));
 const Shot rules("Tip_aptitudes", open({"资质", "资质", "btn_info."}));
