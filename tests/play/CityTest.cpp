@@ -20,9 +20,10 @@
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
 #include "kit/text/Formats.h"
+#include "play/AtOnce.h"
 #include "play/OnScreen.h"
-#include "play/Player.h"
 #include "practice/server/Control.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -98,13 +99,6 @@ void raiseCastle(Player& player) {
     openCastle(player);
     player.tap("升级");  // the server's button, which closes the screen
     player.wait(0.5);
-}
-
-// Without looking first at what has come there.
-void touchAtOnce(Player& player, Vec2 at) {
-    Stage::get().touchBegan(1, at);
-    player.wait(0.05);
-    Stage::get().touchEnded(1, at);
 }
 
 }  // namespace
@@ -188,6 +182,26 @@ TEST_CASE("whoever aims at \"免费\" a moment too late begins no other work") {
     CHECK_FALSE(player.sees("加速"));
     player.tap(free);
     CHECK(player.sees("加速"));
+}
+
+TEST_CASE("whoever aims at \"前往\" when builders become free begins no work") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 8"); });
+    const auto begun = [lord = player.server().lastLord()] { return done(lord, "build"); };
+    pushScreen("BuidPopCtrl");
+    player.wait(1);
+    const std::vector<Found> possible = findOnScreen(Stage::get(), "升级", Reach::Touchable);
+    REQUIRE(possible.size() == 3);
+    for (const int one : {0, 1}) player.tap(possible[static_cast<std::size_t>(one)].middle);
+    const int before = begun();
+    REQUIRE_FALSE(player.sees("升级"));  // all builders are at work
+    while (!player.sees("升级")) player.wait(0.05);
+    player.wait(0.6);
+    touchAtOnce(player, possible[2].middle);
+    player.wait(1);
+    CHECK(begun() == before);
+    player.tap(possible[2].middle);
+    CHECK(begun() == before + 1);
 }
 
 TEST_CASE("a building's window offers its upgrade as soon as builders are free") {

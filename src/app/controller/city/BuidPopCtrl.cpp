@@ -78,9 +78,9 @@ void BuidPopCtrl::createView(const Value& panel) {
          .stripes = Stripes::SecondRow,
          .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows[i], list); }});
     list_->setOffset({0, fromTop - list_->inner().size().h});
-    busy_.clear();
+    possible_.clear();
     for (const Value& row : rows)
-        if (row["build_data"]["is_upgrade"].is(kRunning)) busy_.insert(row["build_data"]["ico"].integer());
+        if (row["build_data"]["is_upgrade"].is(kPossible)) possible_.insert(row["build_data"]["ico"].integer());
     updateQueueBtnText();
 }
 
@@ -154,9 +154,9 @@ void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
             drawn->setDarkEnabled(true);
             row.add(qvdisplay::newLabel2(button["msg"], gameSys::fontSize16, gameSys::redColor))->setPosition({x, 20});
         }
-        const bool runs = building["is_upgrade"].is(kRunning);
-        if (!disabled && !runs && busy_.contains(building["ico"].integer()))
-            letRest(*drawn);  // an "升级" where the finger may still aim at "免费"
+        const bool runs = building["is_upgrade"].is(kRunning), begins = building["is_upgrade"].is(kPossible);
+        if (!disabled && begins && list_ && !possible_.contains(building["ico"].integer()))
+            letRest(*drawn);  // an "升级" where the finger may still aim at "免费" or "前往"
         if (i == 1 && runs) running_.push_back({drawn, building["queue_type"].text(), building["queue_id"]});
     }
 }

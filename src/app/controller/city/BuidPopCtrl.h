@@ -35,7 +35,7 @@ private:
     Window window_;
     ScrollView* list_ = nullptr;
     std::vector<int> order_;  // of the buildings, as they came
-    std::set<int> busy_;      // those that were at work when the list was drawn
+    std::set<int> possible_;  // those that could be raised when the list was drawn
     std::vector<Running> running_;
     std::vector<Value> lacking_;  // conditions with a price that the stores cannot pay yet
 };
