@@ -6,7 +6,9 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/player/PlayerTables.h"
+#include "play/AtOnce.h"
 #include "play/Company.h"
+#include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/gear/Gear.h"
@@ -40,6 +42,24 @@ TEST_CASE("some pieces of a thing are used, the rest is sold, and the thing is g
     CHECK_FALSE(player.sees("card_9_30"));
     CHECK_FALSE(player.sees("小捆木材"));
     CHECK(USER_DATA["v_money1"].num() == gold + 120);
+}
+
+TEST_CASE("whoever touches \"使用\" once more uses nothing else when the thing was the last of its kind") {
+    constexpr int kBanner = 9211, kOrder = 9212;
+    Player player;
+    Value lord = player.server().lastLord();
+    lord.set("bag", Value::record());
+    for (const int cid : {kBanner, kOrder}) addItems(lord, cid, 1);
+    openBag(player, "道具");
+    const Vec2 use = findOnScreen(Stage::get(), "使用", Reach::Touchable).at(0).middle;
+    player.tap(use);
+    REQUIRE(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
+    player.wait(0.5);
+    touchAtOnce(player, use);
+    player.wait(1);
+    CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
+    player.tap(use);
+    CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 0);
 }
 
 TEST_CASE("all things of a tab can be reached") {

@@ -1,5 +1,7 @@
 #include "app/controller/bag/BagContentCtrl.h"
 
+#include <utility>
+
 #include "app/controller/bag/ItemActions.h"
 #include "app/guide/Tutorial.h"
 #include "app/parts/items/ItemPanel.h"
@@ -105,10 +107,12 @@ void BagContentCtrl::refresh(std::size_t otherwise) {
     const Value things = things_.items();
     if (otherwise >= things.size()) otherwise = 0;
     const std::size_t at = placeOf(things, chosen_, otherwise);
-    chosen_ = things.at(at)["bid"];
+    const Value before = std::exchange(chosen_, things.at(at)["bid"]);
     grid_->choose(at);
     grid_->refresh(things);
     showChosen();
+    const bool another = before.present() && chosen_.present() && !chosen_.sameText(before);
+    if (another && panel_) panel_.get()->letButtonsRest();
 }
 
 void BagContentCtrl::merge(int ticket, const Value& changed) {
