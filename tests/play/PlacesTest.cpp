@@ -7,6 +7,7 @@
 #include "constant/serverApi.h"
 #include "kit/text/Formats.h"
 #include "play/OnTheMap.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Server.h"
 
 using namespace qv;
@@ -115,6 +116,22 @@ TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the p
     CHECK(player.sees("加入了你的军队"));
     CHECK(lord["bag"]["9720"].num() == 0);
     CHECK(isTop("RecruitMiddleArmy"));
+}
+
+TEST_CASE("who recruits one neutral soldier gets one more with the next touch, not all") {
+    Scout player;
+    REQUIRE(onTheMap::stayInCamp(player));
+    player.tap("ico_ld_3");
+    Value lord = player.server().lastLord();
+    for (const std::string& thing : lord["bag"].keys()) lord["bag"].set(thing, 20);
+    lord["bag"].set("9720", 20);
+    const int before = done(lord, "soldiers");
+    player.tap("招募");
+    for (int i = 0; i < 20; ++i) player.tap("btn_jian");
+    player.tap("招募");
+    REQUIRE(done(lord, "soldiers") == before + 1);
+    player.tap("招募");
+    CHECK(done(lord, "soldiers") == before + 2);
 }
 
 TEST_CASE("a spell is cast over the map, once; a tap beside the books ends them") {
