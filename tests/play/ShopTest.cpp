@@ -171,6 +171,19 @@ TEST_CASE("the merchant does not barter for what has come in place of the touche
     for (const Value& offer : lord["market"]["offers"].rows()) CHECK_FALSE(offer["sold"].present());
 }
 
+TEST_CASE("nobody pays for new goods when others have come while he was asked") {
+    Player player;
+    Value lord = player.server().lastLord();
+    lord["market"].set("until", player.server().now() + 3);
+    open(player, "MysteryShopCtrl");
+    const Value gems = lord["userdata"]["v_money3"].copy();
+    player.tap("刷新");
+    player.wait(5);
+    player.tap("确定");
+    CHECK(player.sees("5/5"));
+    CHECK(lord["userdata"]["v_money3"].num() == gems.num());
+}
+
 TEST_CASE("what is paid with real money is credited once; refused or closed payments change nothing") {
     Player player;
     openTill();

@@ -218,8 +218,9 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
     place(*box, qvdisplay::newLabel2(amount, fontSize18), {120, 16}, kByRight);
     const std::string price = cost["type"].is(kThing) ? cost["name"].text() + "×" + cost["need_num"].text()
                                                       : priceText(cost["type"], cost["need_num"]);
-    const auto renew = [this, price] {
-        gqvAlertManager().ask(I18N("花费 %s，换一批新的商品？", price), [this] { requestData(Fresh::Paid); });
+    const auto renew = [this, price] {  // these, not others that have come by themselves meanwhile
+        gqvAlertManager().ask(
+            I18N("花费 %s，换一批新的商品？", price), view_->scope().wrap([this] { requestData(Fresh::Paid); }));
     };
     view_->add<qvButton>(
         Vec2{view_->size().w - 80, kLine},
