@@ -181,6 +181,20 @@ TEST_CASE("the wounded can be healed at once for the gems that were named, or se
     }
 }
 
+TEST_CASE("who sends wounded men away pays for no others than he has chosen") {
+    Player player;
+    wound(player, {{"101", 20}, {"201", 6}});
+    pushScreen("HospitalPopCtrl");
+    player.wait(1);
+    player.tap("全部");
+    player.tap("全部");  // nobody
+    player.tap("btn_min");
+    player.tap("遣散");
+    REQUIRE(player.sees("25/200"));
+    player.tap("治疗");
+    CHECK_FALSE(player.sees("正在治疗"));
+}
+
 TEST_CASE("the wounded can be healed from the map too") {
     Player player;
     wound(player, {{"101", 20}});

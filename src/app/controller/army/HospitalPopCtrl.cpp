@@ -1,5 +1,7 @@
 #include "app/controller/army/HospitalPopCtrl.h"
 
+#include <algorithm>
+
 #include "app/controller/army/Healing.h"
 #include "app/controller/army/HealingView.h"
 #include "app/controller/army/HospitalCell.h"
@@ -36,6 +38,13 @@ std::string capacityText(const Value& panel) {
     double wounded = 0;
     for (const Value& troop : panel["armys_data"].rows()) wounded += troop["num"].num();
     return numberText(wounded) + "/" + qvdisplay::stringFormatUnit(panel["capacity"].num());
+}
+
+void chooseAsBefore(const Value& troops, const Value& before) {
+    for (Value troop : troops.rows())
+        for (const Value& known : before.rows())
+            if (known["cid"].sameText(troop["cid"]))
+                troop.set("choose_num", std::min(known["choose_num"].num(), troop["num"].num()));
 }
 
 }  // namespace
@@ -101,12 +110,13 @@ void HospitalPopCtrl::requestData() {
     sendRequest(serverApi::army_cure_panel, {}, [this](const Value& reply) { take(reply["data"]); });
 }
 
-void HospitalPopCtrl::take(const Value& panel) {
+void HospitalPopCtrl::take(const Value& panel, const Value& before) {
     if (!panel.present()) return;
     panel_.merge(panel);
     if (!panel["cur_data"].present()) panel_.erase("cur_data");
     if (!panel["cur_data"].present())
         chooseAffordable(panel["armys_data"], USER_DATA["r_money" + std::to_string(kMithril)]["value"].num());
+    chooseAsBefore(panel["armys_data"], before);
     for (Value troop : panel["armys_data"].rows())
         for (const Value& healed : panel["cur_data"]["list"].rows())
             if (healed["cid"].sameText(troop["cid"])) troop.set("choose_num", healed["num"]);
@@ -163,7 +173,7 @@ void HospitalPopCtrl::askSack(const Value& troop) {
     const auto sack = [this, troop](int count) {
         sendRequest(serverApi::army_army_disband, {{"bid", troop["bid"]}, {"num", count}}, [this](const Value& reply) {
             if (sacking_) sacking_.get()->remove();
-            take(reply["data"]);
+            take(reply["data"], panel_["armys_data"]);
         });
     };
     Node* view = window_.content->add<SackView>(window_.content->size(), troop, sack);

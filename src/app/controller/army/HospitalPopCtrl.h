@@ -22,7 +22,7 @@ private:
     void requestData();
     void addFrame();
     void addButtons();
-    void take(const Value& panel);  // with what is chosen already
+    void take(const Value& panel, const Value& before = {});  // of those who lay here `before` as many stay chosen
     void showHealing(const Value& healing);
     void chooseAll();
     void showCost();
