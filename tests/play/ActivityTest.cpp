@@ -3,7 +3,8 @@
 
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
-#include "play/Player.h"
+#include "play/AtOnce.h"
+#include "play/OnScreen.h"
 #include "practice/play/Till.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Stock.h"
@@ -115,4 +116,17 @@ TEST_CASE("the page of the exam asks on until there are no more questions, and t
         player.wait(1.6);
     }
     CHECK_FALSE(gqvLayerManager().findByName("FBTestCtrl"));
+}
+
+TEST_CASE("a touch that comes with the next question of the exam does not answer it") {
+    Player player;
+    pushScreen("FBTestCtrl");
+    REQUIRE(player.waitFor("今日还有5题"));
+    player.wait(0.5);
+    const Vec2 answer = findOnScreen(Stage::get(), "btn_y_1.", Reach::Touchable).at(1).middle;
+    player.tap(answer);
+    while (!player.sees("今日还有4题")) player.wait(0.05);
+    touchAtOnce(player, answer);
+    player.wait(2);
+    CHECK(player.sees("今日还有4题"));
 }
