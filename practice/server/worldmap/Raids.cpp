@@ -90,14 +90,21 @@ std::vector<Fighter> atHome(const Value& lord) {
 }
 
 // Some of those who have fallen go to the infirmary, the others get up again.
-Fallen woundGarrison(Call& call, double fell, double share) {
+Fallen woundGarrison(Call& call, const std::vector<Fighter>& fought, double share) {
+    struct Men {
+        double fell = 0, hurt = 0;
+    };
     Fallen all;
-    std::map<int, double> fought;
-    for (const Fighter& fighter : atHome(call.lord)) fought[fighter.troop] += fighter.number;
-    for (const auto& [kind, number] : fought) {
-        const int hurt = static_cast<int>(std::round(number * share));
+    std::map<int, Men> kinds;
+    for (const Fighter& fighter : fought.empty() ? atHome(call.lord) : fought) {
+        const double fell = fought.empty() ? share : fighter.fallen;
+        kinds[fighter.troop].fell += fighter.number * fell;
+        kinds[fighter.troop].hurt += fighter.number * std::min(share, fell);
+    }
+    for (const auto& [kind, men] : kinds) {
+        const int hurt = static_cast<int>(std::round(men.hurt));
         all.wounded += hurt;
-        all.recovered += std::max(0, static_cast<int>(std::round(number * fell)) - hurt);
+        all.recovered += static_cast<int>(std::round(men.fell)) - hurt;
         if (hurt == 0) continue;
         addTroops(call.lord, kind, -hurt);
         layUp(call, std::to_string(kind), hurt);
@@ -237,7 +244,7 @@ Losses endure(Call& call, const Siege& siege, double when) {
         wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
         call.lord.set("peace", when + kPeace);
     }
-    const Fallen fallen = woundGarrison(call, siege.fallen, held ? kWoundedInVictory : kWoundedInDefeat);
+    const Fallen fallen = woundGarrison(call, siege.garrison, held ? kWoundedInVictory : kWoundedInDefeat);
     const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat, held);
     const std::string who = withoutBrackets(siege.raider);
     const char* story =
