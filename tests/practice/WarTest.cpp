@@ -228,6 +228,27 @@ TEST_CASE("a rally's battle is its caller's, and those lie in the infirmary who 
     }
 }
 
+TEST_CASE("who waits at home for a rally defends his city") {
+    Lords lords;
+    Value host = lords.at(0);
+    host["teams"].erase("1");  // nobody else does
+    const auto send = [&](std::size_t lord, int type, std::size_t other, int soldiers, double waits) {
+        Value march;
+        lords.server.happen(lords.at(lord), [&](Call& call) {
+            const Band band{heroesOf(call.lord).front(), {{kFoot, soldiers}}};
+            march = sendMarch(call, type, lords.cityOf(other).integer(), {band}, waits);
+            return Value();
+        });
+        return march;
+    };
+    const Value rally = send(0, kRallying, 1, 50, 3600), raid = send(2, kRaiding, 0, 400, 0);
+    for (int i = 0; i < 900 && !raid["is_back"].is(1); ++i) lords.pass(1);
+    CHECK(lords.at(2)["mail"].at(0)["fought"].present());
+    const int left = soldiersIn(bandsOf(host, rally));
+    CHECK(left < 50);
+    CHECK(left + woundedOf(host) == 50);
+}
+
 TEST_CASE("whoever leaves his guild takes his soldiers along, and sends the others home") {
     Lords lords;
     const Value helping = lords.send(1, kHelping, lords.cityOf(0), 20);

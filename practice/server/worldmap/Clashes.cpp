@@ -33,19 +33,6 @@ void lineUp(std::vector<Fighter>& all, Fighter fighter) {
     }
 }
 
-void lineUp(std::vector<Fighter>& all, const Value& lord, const Value& march) {
-    for (const Band& band : bandsOf(lord, march)) {
-        Fighter fighter{.lord = lord, .hero = band.hero};
-        double power = 0;  // all count as soldiers of the first kind
-        for (const auto& [kind, number] : band.troops) power += number * troopPower(lord, troopKind(kind));
-        if (!band.troops.empty()) fighter.troop = band.troops.front().first;
-        if (power > 0)
-            fighter.number =
-                std::max(1, static_cast<int>(std::round(power / troopPower(lord, troopKind(fighter.troop)))));
-        lineUp(all, fighter);
-    }
-}
-
 // The other lords of the same rally fight side by side whoever arrives first.
 std::vector<Rider> alliesOf(const Call& call, const Value& march) {
     std::vector<Rider> allies = ridersOf(call, march["rally"]);
@@ -179,27 +166,6 @@ void showOutcome(Call& call, const Value& march, const Land& land, bool won) {
     });
 }
 
-// Each hero loses as many of his men as have fallen around him.
-Fallen loseTroops(Call& call, Value march, double share, const std::vector<Fighter>& fought = {}) {
-    Fallen all;
-    Value bands = Value::list();
-    for (Band band : bandsOf(call.lord, march)) {
-        const auto fighter = std::ranges::find_if(fought, [&](const Fighter& one) { return one.hero.same(band.hero); });
-        const double fallen = fighter == fought.end() ? share : fighter->fallen;
-        for (auto& [kind, number] : band.troops) {
-            const int lost = static_cast<int>(std::round(number * fallen));
-            const int wounded = std::min((lost + 2) / 3, (number + 4) / 5);  // one in three, though never many of all
-            all.wounded += wounded;
-            all.recovered += lost - wounded;
-            number -= wounded;
-            layUp(call, std::to_string(kind), wounded);
-        }
-        bands.push(textOf(band));
-    }
-    march.set("bands", bands);
-    return all;
-}
-
 // What the battle brings and costs one of those who fought.
 void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     const Value before = march.copy();
@@ -240,6 +206,39 @@ Value companyOf(Call& call, const Value& march, const std::vector<Rider>& allies
 }
 
 }  // namespace
+
+void lineUp(std::vector<Fighter>& all, const Value& lord, const Value& march) {
+    for (const Band& band : bandsOf(lord, march)) {
+        Fighter fighter{.lord = lord, .hero = band.hero};
+        double power = 0;  // all count as soldiers of the first kind
+        for (const auto& [kind, number] : band.troops) power += number * troopPower(lord, troopKind(kind));
+        if (!band.troops.empty()) fighter.troop = band.troops.front().first;
+        if (power > 0)
+            fighter.number =
+                std::max(1, static_cast<int>(std::round(power / troopPower(lord, troopKind(fighter.troop)))));
+        lineUp(all, fighter);
+    }
+}
+
+Fallen loseTroops(Call& call, Value march, double share, const std::vector<Fighter>& fought) {
+    Fallen all;
+    Value bands = Value::list();
+    for (Band band : bandsOf(call.lord, march)) {
+        const auto fighter = std::ranges::find_if(fought, [&](const Fighter& one) { return one.hero.same(band.hero); });
+        const double fallen = fighter == fought.end() ? share : fighter->fallen;
+        for (auto& [kind, number] : band.troops) {
+            const int lost = static_cast<int>(std::round(number * fallen));
+            const int wounded = std::min((lost + 2) / 3, (number + 4) / 5);  // one in three, though never many of all
+            all.wounded += wounded;
+            all.recovered += lost - wounded;
+            number -= wounded;
+            layUp(call, std::to_string(kind), wounded);
+        }
+        bands.push(textOf(band));
+    }
+    march.set("bands", bands);
+    return all;
+}
 
 Fallen comeBack(Call& call, Value march, double share) {
     const Fallen fallen = loseTroops(call, march, share);

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Claims.h"
@@ -19,6 +20,7 @@
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Reports.h"
@@ -82,10 +84,17 @@ void begin(Call& call, int rival, double seconds) {
     threatsChanged(call);
 }
 
-// Whoever marches elsewhere does not stand on the wall.
+std::vector<Value> waitingIn(const Value& lord) {
+    std::vector<Value> marches = entriesOf(lord["marches"]);
+    std::erase_if(marches, [](const Value& march) { return !march["status"].is(kWaiting); });
+    return marches;
+}
+
+// Whoever marches elsewhere does not stand on the wall; who still waits for the others of his rally does.
 std::vector<Fighter> atHome(const Value& lord) {
     std::vector<Fighter> fighters = fightersOf(lord, "1");
     std::erase_if(fighters, [&](const Fighter& fighter) { return isAway(lord, fighter.hero); });
+    for (const Value& march : waitingIn(lord)) lineUp(fighters, lord, march);
     return fighters;
 }
 
@@ -97,6 +106,7 @@ Fallen woundGarrison(Call& call, const std::vector<Fighter>& fought, double shar
     Fallen all;
     std::map<int, Men> kinds;
     for (const Fighter& fighter : fought.empty() ? atHome(call.lord) : fought) {
+        if (isAway(call.lord, fighter.hero)) continue;
         const double fell = fought.empty() ? share : fighter.fallen;
         kinds[fighter.troop].fell += fighter.number * fell;
         kinds[fighter.troop].hurt += fighter.number * std::min(share, fell);
@@ -110,6 +120,11 @@ Fallen woundGarrison(Call& call, const std::vector<Fighter>& fought, double shar
         layUp(call, std::to_string(kind), hurt);
     }
     fitTeams(call.lord);
+    for (const Value& march : waitingIn(call.lord)) {
+        const Fallen fallen = loseTroops(call, march, fought.empty() ? share : 0, fought);
+        all.wounded += fallen.wounded;
+        all.recovered += fallen.recovered;
+    }
     return all;
 }
 
