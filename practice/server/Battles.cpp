@@ -201,14 +201,20 @@ Value sent(Call& call, const Value& record, Value battle) {
     return Value{{"fight", encryptData(marked.json(), call.server.settings().cipherKey)}};
 }
 
-double fallenOf(const fight::BattleSim& battle, fight::Side side) {
-    double all = 0, fallen = 0;
-    for (const fight::UnitState& unit : battle.units()) {
-        if (unit.hero || battle.armies()[static_cast<std::size_t>(unit.army)].side != side) continue;
-        ++all;
-        fallen += unit.alive ? 0 : 1;
+// With what has become of their soldiers.
+std::vector<Fighter> after(const fight::BattleSim& battle, fight::Side side, std::vector<Fighter> fighters) {
+    for (const fight::ArmyState& army : battle.armies()) {
+        const auto fighter = std::ranges::find(fighters, army.entry->position, &Fighter::cell);
+        if (army.side != side || fighter == fighters.end()) continue;
+        double soldiers = 0, fallen = 0;
+        for (int i = 0; i < army.count; ++i) {
+            const fight::UnitState& unit = battle.units()[static_cast<std::size_t>(army.first + i)];
+            soldiers += unit.hero ? 0 : 1;
+            fallen += unit.hero || unit.alive ? 0 : 1;
+        }
+        fighter->fallen = fallen / std::max(1.0, soldiers);
     }
-    return fallen / std::max(1.0, all);
+    return fighters;
 }
 
 }  // namespace
@@ -285,7 +291,7 @@ Fought fightAfar(const Call& call, const BattlePlan& plan) {
     while (!battle.outcome()) battle.advance(60);
     const bool won = battle.outcome()->end == fight::Outcome::Won;
     record.set("won", won ? 1 : 0);
-    return {won, fallenOf(battle, fight::Side::Left), fallenOf(battle, fight::Side::Right), record};
+    return {won, after(battle, fight::Side::Left, plan.own), after(battle, fight::Side::Right, plan.foes), record};
 }
 
 int rehearse(const Call& call, const BattlePlan& plan, int battles) {

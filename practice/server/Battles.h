@@ -14,6 +14,7 @@ struct Fighter {
     int troop = 0, number = 0;
     bool chief = false;  // of a whole chapter: tougher, and soon with his great attack
     double backing = 1;  // each of his soldiers fights for so many: behind walls, with helpers
+    double fallen = 0;   // the share of his soldiers, after a battle
 };
 
 inline constexpr double kThreeStars = 0.6, kTwoStars = 0.3;  // of the army that a winner brings home
@@ -43,7 +44,7 @@ inline constexpr int kOnTheMap = 6;  // as the kind of a stage
 // A battle far from the lord, fought here from `own` line-ups. The record shows it again as it went.
 struct Fought {
     bool won = false;
-    double fallen = 0, foesFallen = 0;  // share of each side's soldiers
+    std::vector<Fighter> own{}, foes{};  // as they have come out of it
     Value record{};
 };
 Fought fightAfar(const Call&, const BattlePlan&);

@@ -14,6 +14,9 @@
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
+#include "practice/server/army/Troops.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
 
 using namespace qv;
 
@@ -40,6 +43,27 @@ TEST_CASE("recruits are paid for, trained, and counted without leaving the barra
     CHECK(player.sees("00:3"));  // it runs
     CHECK(player.waitFor("普通 69", 100));
     CHECK(player.waitFor("空闲中"));
+}
+
+TEST_CASE("soldiers on a march are named in the barracks, need no substitutes, and are counted as they come home") {
+    Player player;
+    const Value lord = player.server().lastLord();
+    constexpr int kSpearmen = 101;
+    const int all = troopsHeld(lord, kSpearmen);
+    player.server().happen(lord, [&](Call& call) {
+        sendMarch(call, kHunting, nearest(call, LandKind::Monster), {Band{heroesOf(lord).front(), {{kSpearmen, all}}}});
+        return Value();
+    });
+    openBarracks(player);
+    CHECK(player.sees("普通 0"));
+    CHECK(player.sees("在外 " + std::to_string(all)));
+    player.tap("招募");
+    player.wait(0.5);
+    CHECK(player.sees("/240"));  // ten, as if all were here
+    for (int i = 0; i < 900 && player.sees("在外"); ++i) player.wait(1);
+    player.tap("btn_close");
+    CHECK_FALSE(player.sees("普通 0"));
+    CHECK(player.sees("普通 " + std::to_string(troopsHeld(lord, kSpearmen))));
 }
 
 TEST_CASE("recruits who find no place wait in line, and can be sent home") {

@@ -5,8 +5,10 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <map>
 #include <random>
 
+#include "battle/BattleSim.h"
 #include "practice/Visitor.h"
 #include "practice/server/Line.h"
 #include "practice/server/Stock.h"
@@ -186,6 +188,65 @@ TEST_CASE("lords of one rally fight side by side, though the server began anew w
         CHECK(back(lord));
         CHECK(lords.at(lord)["mail"].at(0)["title"].text().starts_with("战胜"));
     }
+}
+
+TEST_CASE("a rally's battle is its caller's, and those lie in the infirmary who fell in it") {
+    constexpr int kArchers = 201;
+    Lords lords;
+    const auto send = [&](std::size_t lord, int type, double waits) {
+        Value march;
+        lords.server.happen(lords.at(lord), [&](Call& call) {
+            const std::vector<Value> heroes = heroesOf(call.lord);
+            const int city = lords.cityOf(2).integer();
+            addTroops(call.lord, kArchers, 100);
+            march = sendMarch(
+                call, type, city, {Band{heroes.at(0), {{kFoot, 80}}}, Band{heroes.at(1), {{kArchers, 80}}}}, waits);
+            return Value();
+        });
+        return march;
+    };
+    const Value rally = send(1, kRallying, 60);
+    send(0, kRaiding, 0);
+    lords.server.happen(lords.at(0), [&](Call& call) { return joinRally(call, rally["id"]), Value(); });
+    for (int i = 0; i < 900 && !rally["is_back"].is(1); ++i) lords.pass(1);
+    CHECK(lords.at(2)["mail"].at(0)["title"].text() == "云中客来袭");
+    const Value fought = lords.at(0)["mail"].at(0)["fought"];
+    CHECK(fought["info"]["name_l"].text() == "云中客");
+
+    const auto seed = static_cast<std::uint32_t>(fought["info"]["seed"].num());
+    fight::BattleSim battle({.record = fight::readFightRecord(fought).record, .seed = seed, .events = false});
+    battle.start();
+    while (!battle.outcome()) battle.advance(60);
+    std::map<std::string, int> fallen;  // of both
+    for (const fight::UnitState& unit : battle.units())
+        if (battle.armies()[static_cast<std::size_t>(unit.army)].side == fight::Side::Left && !unit.hero)
+            fallen[unit.record->bid] += unit.alive ? 0 : 1;
+    for (const auto& [kind, number] : fallen) {
+        CAPTURE(kind);
+        const double wounded = lords.at(0)["wounded"][kind].num() + lords.at(1)["wounded"][kind].num();
+        CHECK((wounded > 0) == (number > 0));
+    }
+}
+
+TEST_CASE("who waits at home for a rally defends his city") {
+    Lords lords;
+    Value host = lords.at(0);
+    host["teams"].erase("1");  // nobody else does
+    const auto send = [&](std::size_t lord, int type, std::size_t other, int soldiers, double waits) {
+        Value march;
+        lords.server.happen(lords.at(lord), [&](Call& call) {
+            const Band band{heroesOf(call.lord).front(), {{kFoot, soldiers}}};
+            march = sendMarch(call, type, lords.cityOf(other).integer(), {band}, waits);
+            return Value();
+        });
+        return march;
+    };
+    const Value rally = send(0, kRallying, 1, 50, 3600), raid = send(2, kRaiding, 0, 400, 0);
+    for (int i = 0; i < 900 && !raid["is_back"].is(1); ++i) lords.pass(1);
+    CHECK(lords.at(2)["mail"].at(0)["fought"].present());
+    const int left = soldiersIn(bandsOf(host, rally));
+    CHECK(left < 50);
+    CHECK(left + woundedOf(host) == 50);
 }
 
 TEST_CASE("whoever leaves his guild takes his soldiers along, and sends the others home") {

@@ -72,6 +72,24 @@ void addTroops(Value lord, int cid, int number) {
     recordIn(lord, "troops").set(std::to_string(cid), left > 0 ? Value(left) : Value());
 }
 
+int troopsAway(const Value& lord, int cid) {
+    int soldiers = 0;
+    for (const Value& march : entriesOf(lord["marches"]))
+        for (const Band& band : bandsOf(lord, march))
+            for (const auto& [kind, number] : band.troops) soldiers += kind == cid ? number : 0;
+    return soldiers;
+}
+
+int troopsComing(const Value& lord, int cid) {
+    int soldiers = troopsAway(lord, cid);
+    const auto count = [&](const Value& order) { soldiers += order["cid"].is(cid) ? order["num"].integer() : 0; };
+    for (const Value& drill : lord["queue"]["2"].rows()) count(drill);
+    for (const Value& order : lord["waiting"].rows()) count(order["entry"]);
+    for (const Value& healing : lord["queue"]["7"].rows())
+        soldiers += healing["patients"][std::to_string(cid)].integer();
+    return soldiers;
+}
+
 int specialsOf(const Value& lord, int cid) { return lord["specials"][std::to_string(cid)].integer(); }
 
 void addSpecials(Value lord, int cid, int number) {

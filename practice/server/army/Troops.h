@@ -25,6 +25,8 @@ int troopFor(int race, int troopClass, int rank);               // the best that
 
 int troopsHeld(const Value& lord, int cid);
 void addTroops(Value lord, int cid, int number);
+int troopsAway(const Value& lord, int cid);    // on a march
+int troopsComing(const Value& lord, int cid);  // from there, from training and from the infirmary, all by themselves
 // Those among them who stand out: stronger, and seen by their light. They are the first wherever their kind goes.
 int specialsOf(const Value& lord, int cid);
 void addSpecials(Value lord, int cid, int number);

@@ -1,9 +1,7 @@
 // Recruiting soldiers in the barracks and healing them in the infirmary.
 #include <algorithm>
 #include <cmath>
-#include <map>
 
-#include "base/Entries.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -17,7 +15,6 @@
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
-#include "practice/server/worldmap/Bands.h"
 
 namespace qv {
 namespace {
@@ -37,11 +34,11 @@ double secondsFor(const Value& lord, const TroopKind& kind) {
     return hundredths(kind.rules["time"].num() * std::pow(1.4, kind.rank) / (1 + gain(lord, "train")));
 }
 
-// As the barracks tell it: the plain ones and the special ones.
+// As the barracks tell it: the plain ones, the special ones, and those on a march.
 Value cardOf(const Value& lord, const TroopKind& kind) {
     const int held = troopsHeld(lord, kind.cid), specials = std::min(held, specialsOf(lord, kind.cid));
     Value card = troopRecord(lord, kind, held - specials);
-    card.set("num_super", specials);
+    card.merge({{"num_super", specials}, {"num_away", troopsAway(lord, kind.cid)}});
     return card;
 }
 
@@ -80,7 +77,7 @@ Value info(Call& call) {
     return reply(
         {{"card_info", cardOf(call.lord, kind)},
          {"condition", conditions},
-         {"num", std::max(10, troopsMissing(call.lord, kind))},
+         {"num", std::max(10, troopsMissing(call.lord, kind) - troopsComing(call.lord, kind.cid))},
          {"build_time", secondsFor(call.lord, kind)},
          {"num_select_limit", std::min(mostAtOnce(call.lord), std::max(1, roomForTroops(call.lord)))}});
 }
@@ -127,10 +124,6 @@ Value stopRecruiting(Call& call) {
 
 // All soldiers by class, for the army pop-up: how many are at home, and how many there are with those on the march.
 Value army(Call& call) {
-    std::map<int, int> away;
-    for (const Value& march : entriesOf(call.lord["marches"]))
-        for (const Band& band : bandsOf(call.lord, march))
-            for (const auto& [kind, number] : band.troops) away[kind] += number;
     Value classes = Value::list(), groups = Value::list();
     int sum = 0;
     for (int troopClass = 1; troopClass <= 4; ++troopClass) {
@@ -138,7 +131,7 @@ Value army(Call& call) {
         Value rows = Value::list();
         for (const int people : {raceOf(call.lord), gameSys::kRACE_NEUTRAL}) {  // his own, and whom he has hired
             for (const int cid : troopsOf(people, troopClass)) {
-                const int number = troopsHeld(call.lord, cid), total = number + away[cid];
+                const int number = troopsHeld(call.lord, cid), total = number + troopsAway(call.lord, cid);
                 if (total == 0) continue;
                 held += number;
                 all += total;

@@ -372,9 +372,6 @@ Value setOut(Call& call, Value) {
     return answer;
 }
 
-// A lord whose city is attacked meanwhile shall not wonder.
-void tellWhoWaits(Call& call) { tell(call, "集结的部队待命期间不参加守城"); }
-
 }  // namespace
 
 std::vector<Rider> ridersOf(const Call& call, const Value& number) {
@@ -394,7 +391,6 @@ bool rallyWaits(Call& call, const Value& guild) {
 }
 
 void callMembers(Call& call, const Value& march) {
-    tellWhoWaits(call);
     tellMembers(call, ownGuild(call), spokenNameOf(call.lord) + "号召集结，目标" + march["about"].text());
     warsChanged(call, march["id"]);
 }
@@ -406,7 +402,6 @@ void joinRally(Call& call, const Value& number) {
     Value march = call.lord["marches"][marches.back()];
     march.set("rally", rally["number"]);
     waitWithOthers(call, march, rally["at"].num() + rally["lasts"].num());
-    tellWhoWaits(call);
     warsChanged(call, number);
 }
 

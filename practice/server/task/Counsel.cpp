@@ -10,7 +10,6 @@
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/heroes/Heroes.h"
-#include "practice/server/worldmap/Bands.h"
 
 namespace qv {
 namespace {
@@ -51,15 +50,6 @@ Value lineUp(const Value& lord) {
                                       way(taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID));
 }
 
-// They come back by themselves.
-int marching(const Value& lord, int troop) {
-    int soldiers = 0;
-    for (const std::string& id : lord["marches"].keys())
-        for (const Band& band : bandsOf(lord, lord["marches"][id]))
-            for (const auto& [kind, number] : band.troops) soldiers += kind == troop ? number : 0;
-    return soldiers;
-}
-
 // For the hero who misses most of his men.
 Value recruits(const Value& lord) {
     int kind = 0, missing = kFewMissing;
@@ -68,7 +58,7 @@ Value recruits(const Value& lord) {
         if (!cell.hero.present()) continue;
         const int heroClass = heroKind(cell.hero["cid"].integer()).heroClass;
         const int troop = cell.troop > 0 ? cell.troop : troopFor(lord["userdata"]["race"].integer(1), heroClass, 0);
-        const int lacks = std::max(heroClass <= 2 ? 10 : 6, cell.wanted) - cell.number - marching(lord, troop);
+        const int lacks = std::max(heroClass <= 2 ? 10 : 6, cell.wanted) - cell.number - troopsComing(lord, troop);
         if (lacks > missing) kind = troop, missing = lacks;
     }
     missing = kind == 0 ? 0 : std::min(missing, troopsPayable(lord, troopKind(kind)));

@@ -51,6 +51,8 @@ Value wayOf(const Value& lord, const Value& task) {
     parm.erase("code");
     if (parm["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID))
         return button("前 往", request(kErrandWay, Value{{"deed", "hunt"}}));
+    if (const Progress now = progress(lord, task["goal"]); parm["num"].present() && !now.reached())
+        parm.set("num", std::min(parm["num"].integer(), now.need - now.have));
     if (code == gameSys::kJump_Action_40) parm.set("sub_stage_id", nextStage(lord, parm["stage_id"].integer()));
     return button("前 往", jump(code, parm));
 }

@@ -85,8 +85,12 @@ void showStep(Call& call) {
     Value guide = Value::record();
     if (!call.lord["taught"].present())
         for (const Value& row : data["steps"].rows())
-            if (const Value step = forPeople(row, undead); guide.size() == 0 && isDue(call, step))
+            if (const Value step = forPeople(row, undead); guide.size() == 0 && isDue(call, step)) {
                 guide = step["guide"];
+                const Progress now = progress(call.lord, step["until"]);
+                if (Value drill = guide["recruit_army"]["parm"]; drill["num"].present())  // no more than he still needs
+                    drill.set("num", std::min(drill["num"].integer(), now.need - now.have));
+            }
     if (Value hero = guide["team_hero"]["parm"]; hero["pos"].present())
         hero.set("pos", placeFor(call.lord, hero["pos"].integer()));
     if (call.lord["arranged"].present()) guide["newbie_guide"].erase("lineup");  // once is enough

@@ -33,19 +33,6 @@ void lineUp(std::vector<Fighter>& all, Fighter fighter) {
     }
 }
 
-void lineUp(std::vector<Fighter>& all, const Value& lord, const Value& march) {
-    for (const Band& band : bandsOf(lord, march)) {
-        Fighter fighter{.lord = lord, .hero = band.hero};
-        double power = 0;  // all count as soldiers of the first kind
-        for (const auto& [kind, number] : band.troops) power += number * troopPower(lord, troopKind(kind));
-        if (!band.troops.empty()) fighter.troop = band.troops.front().first;
-        if (power > 0)
-            fighter.number =
-                std::max(1, static_cast<int>(std::round(power / troopPower(lord, troopKind(fighter.troop)))));
-        lineUp(all, fighter);
-    }
-}
-
 // The other lords of the same rally fight side by side whoever arrives first.
 std::vector<Rider> alliesOf(const Call& call, const Value& march) {
     std::vector<Rider> allies = ridersOf(call, march["rally"]);
@@ -66,6 +53,13 @@ std::vector<Fighter> attackers(Call& call, const Value& march) {
     return all;
 }
 
+// Who called the others, whoever of them arrives first.
+Value leaderOf(const Call& call, const Value& march) {
+    for (const Rider& rider : ridersOf(call, march["rally"]))
+        if (rider.march["type"].is(kRallying)) return rider.lord;
+    return call.lord;
+}
+
 // Share of the soldiers, where strength alone decides.
 double fallenAgainst(double theirs, double own) { return std::clamp(0.4 * theirs / std::max(1.0, own), 0.02, 1.0); }
 
@@ -82,15 +76,16 @@ Battle fightCity(Call& call, const Value& march, const Land& land, const Value& 
         battle.fallen = fallenAgainst(defence, battle.attack);
         return battle;
     }
+    const Call leader = call.server.callOf(leaderOf(call, march));
     const Fought fought = fightAfar(
-        call, {.stageType = kOnTheMap,
-               .background = 2,
-               .enemy = host["userdata"]["nickname"].text(rival.name),
-               .foes = garrison,
-               .own = attackers(call, march)});
+        leader, {.stageType = kOnTheMap,
+                 .background = 2,
+                 .enemy = host["userdata"]["nickname"].text(rival.name),
+                 .foes = garrison,
+                 .own = attackers(call, march)});
     battle.won = fought.won;
-    battle.fallen = fought.fallen;
-    battle.foesFallen = fought.foesFallen;
+    battle.attackers = fought.own;
+    battle.garrison = fought.foes;
     battle.fought = fought.record;
     return battle;
 }
@@ -112,16 +107,17 @@ void plunder(Call& call, const Value& march, const Land& land, Battle& battle, s
     Losses losses;
     int soldiers = 0;
     for (const Value& one : battle.company.rows()) soldiers += one["soldiers"].integer();
+    const Value leader = leaderOf(call, march);
     call.server.happen(land.owner.lord, [&](Call& there) {
         const Siege siege{
-            .raider = call.lord["userdata"]["nickname"].text(),
-            .home = homeOf(call, {call.lord, 0}),
+            .raider = leader["userdata"]["nickname"].text(),
+            .home = homeOf(call, {leader, 0}),
             .army = shownArmies(call, march),
             .soldiers = soldiers,
             .attack = battle.attack,
             .defence = battle.defence,
             .held = !battle.won,
-            .fallen = battle.foesFallen,
+            .garrison = battle.garrison,
             .fought = battle.fought};
         losses = endure(there, siege, call.now);
         return Value();
@@ -170,28 +166,10 @@ void showOutcome(Call& call, const Value& march, const Land& land, bool won) {
     });
 }
 
-Fallen loseTroops(Call& call, Value march, double share) {
-    Fallen all;
-    Value bands = Value::list();
-    for (Band band : bandsOf(call.lord, march)) {
-        for (auto& [kind, number] : band.troops) {
-            const int lost = static_cast<int>(std::round(number * share));
-            const int wounded = std::min((lost + 2) / 3, (number + 4) / 5);  // one in three, though never many of all
-            all.wounded += wounded;
-            all.recovered += lost - wounded;
-            number -= wounded;
-            layUp(call, std::to_string(kind), wounded);
-        }
-        bands.push(textOf(band));
-    }
-    march.set("bands", bands);
-    return all;
-}
-
 // What the battle brings and costs one of those who fought.
 void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     const Value before = march.copy();
-    battle.losses = loseTroops(call, march, battle.fallen);
+    battle.losses = loseTroops(call, march, battle.fallen, battle.attackers);
     if (battle.won) {
         const Value spoils = battle.loot.present() ? battle.loot : rules()["spoils"];
         const int times = battle.loot.present() ? 1 : land.level;
@@ -228,6 +206,39 @@ Value companyOf(Call& call, const Value& march, const std::vector<Rider>& allies
 }
 
 }  // namespace
+
+void lineUp(std::vector<Fighter>& all, const Value& lord, const Value& march) {
+    for (const Band& band : bandsOf(lord, march)) {
+        Fighter fighter{.lord = lord, .hero = band.hero};
+        double power = 0;  // all count as soldiers of the first kind
+        for (const auto& [kind, number] : band.troops) power += number * troopPower(lord, troopKind(kind));
+        if (!band.troops.empty()) fighter.troop = band.troops.front().first;
+        if (power > 0)
+            fighter.number =
+                std::max(1, static_cast<int>(std::round(power / troopPower(lord, troopKind(fighter.troop)))));
+        lineUp(all, fighter);
+    }
+}
+
+Fallen loseTroops(Call& call, Value march, double share, const std::vector<Fighter>& fought) {
+    Fallen all;
+    Value bands = Value::list();
+    for (Band band : bandsOf(call.lord, march)) {
+        const auto fighter = std::ranges::find_if(fought, [&](const Fighter& one) { return one.hero.same(band.hero); });
+        const double fallen = fighter == fought.end() ? share : fighter->fallen;
+        for (auto& [kind, number] : band.troops) {
+            const int lost = static_cast<int>(std::round(number * fallen));
+            const int wounded = std::min((lost + 2) / 3, (number + 4) / 5);  // one in three, though never many of all
+            all.wounded += wounded;
+            all.recovered += lost - wounded;
+            number -= wounded;
+            layUp(call, std::to_string(kind), wounded);
+        }
+        bands.push(textOf(band));
+    }
+    march.set("bands", bands);
+    return all;
+}
 
 Fallen comeBack(Call& call, Value march, double share) {
     const Fallen fallen = loseTroops(call, march, share);

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Claims.h"
@@ -19,6 +20,7 @@
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Reports.h"
@@ -82,27 +84,47 @@ void begin(Call& call, int rival, double seconds) {
     threatsChanged(call);
 }
 
-// Whoever marches elsewhere does not stand on the wall.
+std::vector<Value> waitingIn(const Value& lord) {
+    std::vector<Value> marches = entriesOf(lord["marches"]);
+    std::erase_if(marches, [](const Value& march) { return !march["status"].is(kWaiting); });
+    return marches;
+}
+
+// Whoever marches elsewhere does not stand on the wall; who still waits for the others of his rally does.
 std::vector<Fighter> atHome(const Value& lord) {
     std::vector<Fighter> fighters = fightersOf(lord, "1");
     std::erase_if(fighters, [&](const Fighter& fighter) { return isAway(lord, fighter.hero); });
+    for (const Value& march : waitingIn(lord)) lineUp(fighters, lord, march);
     return fighters;
 }
 
 // Some of those who have fallen go to the infirmary, the others get up again.
-Fallen woundGarrison(Call& call, double fell, double share) {
+Fallen woundGarrison(Call& call, const std::vector<Fighter>& fought, double share) {
+    struct Men {
+        double fell = 0, hurt = 0;
+    };
     Fallen all;
-    std::map<int, double> fought;
-    for (const Fighter& fighter : atHome(call.lord)) fought[fighter.troop] += fighter.number;
-    for (const auto& [kind, number] : fought) {
-        const int hurt = static_cast<int>(std::round(number * share));
+    std::map<int, Men> kinds;
+    for (const Fighter& fighter : fought.empty() ? atHome(call.lord) : fought) {
+        if (isAway(call.lord, fighter.hero)) continue;
+        const double fell = fought.empty() ? share : fighter.fallen;
+        kinds[fighter.troop].fell += fighter.number * fell;
+        kinds[fighter.troop].hurt += fighter.number * std::min(share, fell);
+    }
+    for (const auto& [kind, men] : kinds) {
+        const int hurt = static_cast<int>(std::round(men.hurt));
         all.wounded += hurt;
-        all.recovered += std::max(0, static_cast<int>(std::round(number * fell)) - hurt);
+        all.recovered += static_cast<int>(std::round(men.fell)) - hurt;
         if (hurt == 0) continue;
         addTroops(call.lord, kind, -hurt);
         layUp(call, std::to_string(kind), hurt);
     }
     fitTeams(call.lord);
+    for (const Value& march : waitingIn(call.lord)) {
+        const Fallen fallen = loseTroops(call, march, fought.empty() ? share : 0, fought);
+        all.wounded += fallen.wounded;
+        all.recovered += fallen.recovered;
+    }
     return all;
 }
 
@@ -237,7 +259,7 @@ Losses endure(Call& call, const Siege& siege, double when) {
         wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
         call.lord.set("peace", when + kPeace);
     }
-    const Fallen fallen = woundGarrison(call, siege.fallen, held ? kWoundedInVictory : kWoundedInDefeat);
+    const Fallen fallen = woundGarrison(call, siege.garrison, held ? kWoundedInVictory : kWoundedInDefeat);
     const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat, held);
     const std::string who = withoutBrackets(siege.raider);
     const char* story =

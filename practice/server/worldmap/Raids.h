@@ -40,8 +40,8 @@ struct Siege {
     int soldiers = 0;                // in it
     double attack = 0, defence = 0;  // strength
     bool held = false;
-    double fallen = 0;  // share of the city's soldiers
-    Value fought{};     // as the raider can see it again; absent: strength alone decided
+    std::vector<Fighter> garrison{};  // as it has come out of the battle; nobody: there was none
+    Value fought{};                   // as the raider can see it again
 };
 struct Losses {
     Value taken = Value::record();  // what was carried away, by its number

@@ -13,15 +13,16 @@ std::string inWords(const Fallen&);
 
 struct Battle {
     bool won = false;
-    double fallen = 0, foesFallen = 0;  // share of each side's soldiers
-    double attack = 0, defence = 0;     // strength of all on either side, as every report tells it
-    Value fought{};                     // as it can be seen again; absent: strength alone decided
+    double fallen = 0;               // share of the soldiers who attacked, where strength alone decided
+    double attack = 0, defence = 0;  // strength of all on either side, as every report tells it
+    Value fought{};                  // as it can be seen again; absent: strength alone decided
     Fallen losses{}, foesLosses{};
-    double hurt = 0;                  // a great beast, in per cent of its life
-    Value company = Value::list();    // everybody who attacked: `uid`, `name`, `soldiers`, `power`
-    std::vector<Fighter> garrison{};  // of a city
-    Value helpers{};                  // of its lord: `name`, `soldiers`
-    Value loot{};                     // for each of them; absent: what such a place always holds
+    double hurt = 0;                   // a great beast, in per cent of its life
+    Value company = Value::list();     // everybody who attacked: `uid`, `name`, `soldiers`, `power`
+    std::vector<Fighter> attackers{};  // as they have come out of it; nobody: strength alone decided
+    std::vector<Fighter> garrison{};   // of a city
+    Value helpers{};                   // of its lord: `name`, `soldiers`
+    Value loot{};                      // for each of them; absent: what such a place always holds
 };
 
 std::string linkTo(Point);  // its coordinates, which lead there; for texts with mark-up

@@ -4,6 +4,9 @@
 #include "play/Mates.h"
 #include "play/Shots.h"
 #include "play/Wounded.h"
+#include "practice/server/Server.h"
+#include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Marches.h"
 
 namespace qv {
 namespace {
@@ -14,6 +17,14 @@ void openBarracks(Player& player) {
 }
 
 const Shot barracks("RecruitArmyCtrl", openBarracks);
+const Shot away("RecruitArmyCtrl_away", [](Player& player) {
+    const Value lord = player.server().lastLord();
+    player.server().happen(lord, [&](Call& call) {
+        sendMarch(call, kHunting, nearest(call, LandKind::Monster), {Band{heroesOf(lord).front(), {{101, 48}}}});
+        return Value();
+    });
+    openBarracks(player);
+});
 const Shot riders("RecruitArmyCtrl_riders", [](Player& player) {
     openBarracks(player);
     player.tap("骑兵招募");

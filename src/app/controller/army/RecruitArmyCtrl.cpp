@@ -15,6 +15,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
+#include "constant/marchSys.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
@@ -57,6 +58,12 @@ RecruitArmyCtrl::RecruitArmyCtrl() : PageCtrl("RecruitArmyCtrl") {
     });
     scope().on(
         eventSys::NAME_QUEUE_FINISH_DATA, [this](const Value& done) { trained(done[kBUILD_QUEUE_TYPE2]["army"]); });
+    scope().on(eventSys::WORLD_UPDATE, [this](const Value& world) {
+        if (world["queue_info"]["status"].is(QUEUE_STATUS_FINISH)) countAnew();
+    });
+    scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) {
+        if (ended[kBUILD_QUEUE_TYPE7].present()) countAnew();
+    });
 }
 
 void RecruitArmyCtrl::addFrame() {
@@ -155,8 +162,10 @@ void RecruitArmyCtrl::choose(const Value& kind) {
 
 void RecruitArmyCtrl::recruit() {
     bringIntoView(chosen_["cid"]);
-    gqvLayerManager().push(std::make_unique<RecruitArmyPopCtrl>(
-        chosen_, scope().wrap([this, kind = chosen_](const Value&) { sendOff(kind); })));
+    auto order = std::make_unique<RecruitArmyPopCtrl>(
+        chosen_, scope().wrap([this, kind = chosen_](const Value&) { sendOff(kind); }));
+    order_ = order.get();
+    gqvLayerManager().push(std::move(order));
 }
 
 // He runs off to where he is trained.
@@ -175,9 +184,26 @@ void RecruitArmyCtrl::trained(const Value& troop) {
     Value kind = kindOf(troop["cid"]);
     if (!kind.present()) return;
     for (const char* count : {"num", "num_super"}) kind.set(count, kind[count].num() + troop[count].num());
+    showCounts();
+}
+
+// Soldiers have come home from a march, or out of the infirmary.
+void RecruitArmyCtrl::countAnew() {
+    const auto count = [this](const Value& reply) {
+        for (const Value& now : reply["data"]["army_data"].rows()) kindOf(now["cid"]).merge(now);
+        showCounts();
+    };
+    if (kinds_.size() == 0) return;  // they are being asked for the first time
+    sendRequest(
+        serverApi::army_recruit_list, {{"type", 0}}, count, {},
+        {.isOverride = Same::Replace, .isLoading = false, .silent = true});
+}
+
+void RecruitArmyCtrl::showCounts() {
     const Value chosen = std::exchange(chosen_, Value());
     choose(chosen);
     list_->refresh();
+    if (order_) order_.get()->showOwned(chosen);
 }
 
 Value RecruitArmyCtrl::kindOf(const Value& cid) const {

@@ -12,6 +12,7 @@ namespace qv {
 
 class List;
 class QueueButton;
+class RecruitArmyPopCtrl;
 class SoldierPanel;
 class SoldierTile;
 class qvTab;
@@ -33,6 +34,8 @@ private:
     void recruit();
     void sendOff(const Value& kind);
     void trained(const Value& troop);
+    void countAnew();
+    void showCounts();
 
     Value kindOf(const Value& cid) const;
     SoldierTile* bringIntoView(const Value& cid);
@@ -44,6 +47,7 @@ private:
     qvTab* tabs_ = nullptr;
     QueueButton* queue_ = nullptr;
     SoldierPanel* panel_ = nullptr;
+    Weak<RecruitArmyPopCtrl> order_;                  // open above
     std::map<std::string, Weak<SoldierTile>> tiles_;  // in sight, by kind
 };
 

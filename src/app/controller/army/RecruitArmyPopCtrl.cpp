@@ -37,7 +37,7 @@ RecruitArmyPopCtrl::RecruitArmyPopCtrl(const Value& kind, std::function<void(con
 
 void RecruitArmyPopCtrl::createView(const Value& data) {
     data_ = data;
-    addSoldierHead(*window_.content, data["card_info"]);
+    showOwned(data["card_info"]);
     costs_ = place<CostTable>(
         *window_.content, {kMiddle, 192}, kByBottom, kCosts, data["condition"],
         [this](const Value& price, double needed) {
@@ -48,6 +48,13 @@ void RecruitArmyPopCtrl::createView(const Value& data) {
     auto* ok = window_.content->add<qvButton>(
         Vec2{kMiddle, 38}, ButtonOptions{.text = I18N("招募"), .clickCallback = [this] { recruit(); }});
     fileTaskButton(taskSys::RecruitArmyPopCtrl_ZM_ID, ok);
+}
+
+void RecruitArmyPopCtrl::showOwned(const Value& kind) {
+    if (head_) head_->remove();
+    head_ = window_.content->add<Node>();
+    head_->setSize(window_.content->size());
+    addSoldierHead(*head_, kind);
 }
 
 void RecruitArmyPopCtrl::addCount(int affordable) {

@@ -16,6 +16,7 @@ class RecruitArmyPopCtrl : public PopCtrl {
 public:
     RecruitArmyPopCtrl(const Value& kind, std::function<void(const Value& data)> recruited);
     Node* getTaskButton(int step, const Value& task) override;
+    void showOwned(const Value& kind);  // soldiers may arrive meanwhile
 
 private:
     void createView(const Value& data);
@@ -26,6 +27,7 @@ private:
     std::function<void(const Value&)> recruited_;
     Value data_;
     Window window_;
+    Node* head_ = nullptr;
     CostTable* costs_ = nullptr;
     CountPicker* picker_ = nullptr;
     Label* count_ = nullptr;

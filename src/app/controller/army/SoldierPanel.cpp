@@ -8,6 +8,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/ArmyBlock.h"
 #include "kit/qvButton.h"
@@ -48,8 +49,16 @@ void SoldierPanel::addOwned(const Value& kind) {
     constexpr Size kBox{230, 62};
     Node* box = place(*this, qvdisplay::createScale9Back2(kBox), {kMiddle, kPanel.h - 66}, kByTop);
     place(*box, qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), {14, kBox.h / 2}, kByLeft);
-    place(*box, qvdisplay::newLabel2(I18N("普通 %d", kind["num"].integer()), fontSize18), {100, kBox.h - 19}, kByLeft);
-    place(*box, qvdisplay::newLabel2(I18N("特种 %d", kind["num_super"].integer()), fontSize18), {100, 19}, kByLeft);
+    const auto line = [&](std::string text, float y) {
+        return place(*box, qvdisplay::newLabel2(text, fontSize18), {80, y}, kByLeft);
+    };
+    line(I18N("普通 %d", kind["num"].integer()), kBox.h - 19);
+    const Node* specials = line(I18N("特种 %d", kind["num_super"].integer()), 19);
+    const int away = kind["num_away"].integer();
+    if (away == 0) return;
+    const float right = kBox.w - 10, room = right - specials->box().x - specials->box().w - 8;
+    fit(*place(*box, qvdisplay::newLabel2(I18N("在外 %d", away), fontSize18, yellowColor), {right, 19}, kByRight),
+        room);
 }
 
 // On the meadow, as many as he has and as stand together in battle.
