@@ -389,6 +389,8 @@ TEST_CASE("whoever called a rally can call it off in its detail; all who had joi
     REQUIRE(player.waitFor("集结详情"));
     CHECK(player.sees("晚风"));
     player.tap("解 散");
+    CHECK(player.sees("集结详情"));  // others have come for it
+    player.tap("确 定");
     CHECK_FALSE(player.sees("集结详情"));
     CHECK_FALSE(player.sees("由你发起"));
     player.tap("btn_close");
