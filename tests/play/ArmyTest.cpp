@@ -164,6 +164,8 @@ TEST_CASE("the wounded are healed in time, and the list and the page behind it f
     }
     SUBCASE("broken off") {
         player.tap("取消");
+        CHECK(player.sees("正在治疗"));  // half of the mithril would be lost
+        player.tap("确定");
         CHECK_FALSE(player.sees("正在治疗"));
         CHECK(player.sees("26/200"));
     }

@@ -80,6 +80,7 @@ TEST_CASE("a result that the server did not take is sent again, or left behind")
     fight(player);
     REQUIRE(player.waitFor("退出战斗", 90));
     player.tap("btn_fight_tc");
+    CHECK(player.sees("按战败计算"));
     player.tap("确定");
     CHECK(scene() != "FightingScene");
 }

@@ -83,6 +83,8 @@ TEST_CASE("another piece goes for a star") {
     player.tap("card_3_124");  // instead of the one that is chosen already
     player.tap("确定");
     player.tap("升星", 2);
+    CHECK(weapon["star"].is(1));  // a good one does not go unasked
+    player.tap("确定");
     CHECK(weapon["star"].is(2));
     CHECK(player.sees("card_4_15"));  // its gems are told
     CHECK(itemsOf(lord, 15) == 1);

@@ -9,6 +9,7 @@
 #include "constant/serverApi.h"
 #include "play/OnTheMap.h"
 #include "play/Raided.h"
+#include "play/Wounded.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
@@ -268,6 +269,18 @@ TEST_CASE("an army of which the server says nothing any more does not stand on t
     CHECK(onTheMap::page().getMap().marches().find(march) == nullptr);
 }
 
+TEST_CASE("an army for whose wounded there are no beds leaves only after a question") {
+    Marshal player;
+    wound(player, {{"101", 195}});
+    onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
+    player.tap("攻 击");
+    CHECK(player.sees("救不回来"));
+    CHECK_FALSE(player.sees("快速选择"));
+    player.tap("确 定");
+    player.setOut("出征");
+    CHECK_FALSE(player.allHome());
+}
+
 TEST_CASE("another lord's army is seen beside the player's city: it comes, fights, and what it has beaten is gone") {
     Marshal player;
     const SIdx monster = onTheMap::goTo(player, TILED_TYPE_MONSTER);
@@ -376,6 +389,8 @@ TEST_CASE("whoever called a rally can call it off in its detail; all who had joi
     REQUIRE(player.waitFor("集结详情"));
     CHECK(player.sees("晚风"));
     player.tap("解 散");
+    CHECK(player.sees("集结详情"));  // others have come for it
+    player.tap("确 定");
     CHECK_FALSE(player.sees("集结详情"));
     CHECK_FALSE(player.sees("由你发起"));
     player.tap("btn_close");

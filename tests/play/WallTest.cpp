@@ -4,6 +4,7 @@
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "constant/serverApi.h"
 #include "play/Player.h"
 #include "practice/server/Reply.h"
@@ -30,8 +31,12 @@ TEST_CASE("a burning wall is put out and bears everything again") {
     Player player;
     enterWall(player);
     CHECK(player.sees("300/"));
+    const double gold = USER_DATA["v_money1"].num();
     player.tap("灭火");
+    CHECK(player.sees("300/"));  // first the price is told
+    player.tap("确定");
     player.wait(1.5);
+    CHECK(USER_DATA["v_money1"].num() == gold - 500);
     CHECK_FALSE(player.sees("300/"));
 }
 

@@ -51,6 +51,19 @@ TEST_CASE("a new lord wins until infantry stands in his way, and then with a mag
     }
 }
 
+TEST_CASE("nobody fights unasked while there are no beds for those who will be wounded") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    lord["userdata"]["ap1"].set("value", 100);
+    lord.set("wounded", Value{{"101", 195}});
+    const Value asked = player.ask(serverApi::fight_stage_normal, id(101));
+    CHECK_FALSE(asked["fight"].present());
+    CHECK(lord["userdata"]["ap1"]["value"].is(100));
+    const Value yes = asked["msg"]["button"].at(0);
+    CHECK(player.ask(yes["url"].text(), yes["parm"].copy())["fight"].present());
+}
+
 TEST_CASE("the exchange that the tutorial teaches is fought with, and lasts") {
     Campaigner player;
     player.settled = false;

@@ -40,6 +40,24 @@ TEST_CASE("the smith takes his materials, and the piece comes when its time is o
     CHECK(lord["gear"].keys().size() == pieces + 2);
 }
 
+TEST_CASE("an order at the smithy that is called off gives half of its materials back, after a question") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const auto held = [&] { return std::pair(countOf(lord, "9801"), lord["userdata"]["r_money7"]["value"].num()); };
+    const auto [metal, iron] = held();
+    visitor.ask(serverApi::build_do_forge_queue, Value::record({{"forge_id", 105}, {"num", 2}, {"sub_type", 1}}));
+    const auto [metalLeft, ironLeft] = held();
+    const Value row = visitor.ask(serverApi::building_queue_list, Value::record({{"queue_type", "3"}}))["data"]["list"];
+    const Value cancel = row.at(0)["button"].at(0);
+    const Value asked = visitor.ask(cancel["url"].text(), cancel["parm"].copy());
+    CHECK(lord["queue"]["3"].size() == 1);
+    const Value yes = asked["msg"]["button"].at(0);
+    CHECK(visitor.ask(yes["url"].text(), yes["parm"].copy())["data"]["list"].size() == 0);
+    CHECK(lord["queue"]["3"].size() == 0);
+    CHECK(held() == std::pair((metal + metalLeft) / 2, (iron + ironLeft) / 2));
+}
+
 TEST_CASE("a gem makes its wearer's hero stronger, and comes back from a piece that is broken up") {
     Visitor visitor;
     visitor.begin();

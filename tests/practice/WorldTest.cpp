@@ -49,7 +49,12 @@ TEST_CASE("an army leaves with its soldiers, fights, and brings home soldiers an
 
     const Value march = Value::record({{"queue_id", gone["id"]}, {"status", 1}});
     const double food = lord["userdata"]["r_money9"]["value"].num();
-    visitor.clock.advance(gone["time"].num() - gone["begintime"].num());
+    visitor.clock.advance(gone["time"].num() - gone["begintime"].num() - 1);
+    const double boots = lord["bag"]["9011"].num();  // would gain nothing any more
+    const Value hurried = Value::record({{"bid", 9011}, {"num", 1}, {"queue_id", gone["id"]}});
+    CHECK(!visitor.ask(serverApi::bag_opt_bag, hurried.copy())["ok"].is(1));
+    CHECK(lord["bag"]["9011"].is(boots));
+    visitor.clock.advance(1);
     const Value fight = visitor.ask(serverApi::world_arrived_team, march.copy())["world"]["fight"];
     CHECK(fight["win"].is(1));
     CHECK(fight["remove_id"].same(monster["id"]));

@@ -16,6 +16,7 @@ namespace qv {
 namespace {
 
 const Value& rules() { return practiceData("troops"); }
+int freeBeds(const Value& lord) { return std::max(0, static_cast<int>(limitOf(lord, "beds")) - woundedOf(lord)); }
 
 }  // namespace
 
@@ -154,10 +155,16 @@ int woundedOf(const Value& lord) {
 }
 
 void layUp(Call& call, const std::string& cid, int number) {
-    const int beds = std::max(0, static_cast<int>(limitOf(call.lord, "beds")) - woundedOf(call.lord));
+    const int beds = freeBeds(call.lord);
     Value infirmary = recordIn(call.lord, "wounded");
     if (const int taken = std::min(number, beds); taken > 0) infirmary.set(cid, infirmary[cid].num() + taken);
     if (number > beds) tell(call, "医疗所住满了，" + std::to_string(number - beds) + "名伤兵没能救回");
+}
+
+Value askForBeds(const Call& call, std::string_view path) {
+    constexpr int kMany = 30;  // as one lost battle lays up
+    if (freeBeds(call.lord) >= kMany) return {};
+    return askFirst(call, path, "医疗所快住满了，新的伤兵会救不回来。仍要出战吗？");
 }
 
 }  // namespace qv

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "practice/server/Server.h"
@@ -40,5 +41,6 @@ int soldiersOf(const Value& lord);  // in the city, under way and in training
 int roomForTroops(const Value& lord);
 int woundedOf(const Value& lord);
 void layUp(Call&, const std::string& cid, int number);  // wounded men; who finds no bed in the infirmary is lost
+Value askForBeds(const Call&, std::string_view path);   // before a battle, if some would be; absent: nothing to ask
 
 }  // namespace qv

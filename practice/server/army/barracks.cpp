@@ -257,6 +257,7 @@ Value heal(Call& call, bool atOnce) {
 Value stopHealing(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (work.type != "7") return refuse("该队列已完成");
+    if (const Value question = askFirst(call, kStopHealing, kHalfIsLost); question.present()) return question;
     for (const std::string& cid : work.entry["patients"].keys())
         call.lord["wounded"].set(cid, call.lord["wounded"][cid].num() + work.entry["patients"][cid].num());
     addMoney(call.lord, moneySys::kMithril, std::floor(std::floor(work.entry["mithril"].num()) / 2));

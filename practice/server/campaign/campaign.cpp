@@ -292,6 +292,8 @@ Value fight(Call& call, int id) {
         if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
     const int stamina = staminaFor(stage);
     if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse("体力不足");
+    const std::string_view path = stage.elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal;
+    if (const Value question = askForBeds(call, path); question.present()) return question;
     heedTutorial(call.lord);
     Value answer = startBattle(
         call, "1",

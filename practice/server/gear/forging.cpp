@@ -1,5 +1,6 @@
 // The smithy: new equipment from materials, and old pieces and heroes broken up or set back to their beginning.
 #include <algorithm>
+#include <cmath>
 
 #include "base/Entries.h"
 #include "constant/faceKind.h"
@@ -145,6 +146,20 @@ Value forge(Call& call) {
     return reply({{"cur_forge", listed}});
 }
 
+// Half of everything comes back; of what cannot be halved, as a single blueprint, the larger part.
+Value stopForging(Call& call) {
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (work.type != kQueue) return refuse("该队列已完成");
+    const Recipe recipe = recipeOf(work.entry["cid"].integer());
+    const int number = work.entry["num"].integer();
+    for (const Value& need : recipe.goods)
+        addItems(call.lord, need.at(0).integer(), (number * need.at(1).integer() + 1) / 2);
+    addMoney(call.lord, moneySys::kIron, std::floor(recipe.iron * number / 2));
+    endWork(call.lord, work);
+    tell(call, "锻造取消，返还一半材料");
+    return {};
+}
+
 void forged(Call& call, const Value& entry) {
     const Value made = Value::list({"gear", entry["cid"]});
     Value goods = Value::list();
@@ -277,6 +292,7 @@ Value submit(Call& call, bool splits) {
 
 void forging(Server& server) {
     server.whenDone(kQueue, forged);
+    server.onKind(kStopWork, 3, stopForging);
     server.on(serverApi::build_forge_list_panel, forgeList);
     server.on(serverApi::building_equip_forge_info, forgeInfo);
     server.on(serverApi::build_do_forge_queue, forge);

@@ -347,6 +347,7 @@ Value join(Call& call, Value guild) {
     const Land land = landAt(call, rally["place"].integer());
     if (land.kind == LandKind::None) return refuse("目标已经被击败");
     if (const Value question = askForPeace(call, kJoin, land.owner); question.present()) return question;
+    if (const Value question = askForBeds(call, kJoin); question.present()) return question;
     const Value army{
         {"type", kJoining},
         {"id", rally["place"]},
@@ -360,6 +361,8 @@ Value join(Call& call, Value guild) {
 Value callOff(Call& call, Value) {
     const Value march = call.lord["marches"][call.parm["queue_id"].text()];
     if (!march["status"].is(kWaiting)) return refuse("这次集结已经结束");
+    const std::string question = "集结会就此解散，所有部队各自回城。确定吗？";
+    if (const Value asked = askFirst(call, kCallOff, question); asked.present()) return asked;
     turnBack(call, march);
     return reply({{"remove_mass_qid", march["id"]}});
 }

@@ -18,6 +18,7 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kAppoint = "/master/do_appoint";
+constexpr int kPutsOut = 500;  // gold
 
 // 0 while it is closed.
 int hallLevel(const Value& lord, const std::string& hall) {
@@ -137,7 +138,9 @@ Value putOutFire(Call& call) {
     Value wall = call.lord["userdata"]["wall_defence"];
     const double lacking = wall["max"].num() - wall["value"].num();
     if (lacking <= 0) return refuse("城墙完好无损");
-    if (!pay(call.lord, moneySys::kGold, 500)) return refuse("金币不足");
+    const std::string question = "花费" + std::to_string(kPutsOut) + "金币，扑灭城墙上的火吗？";
+    if (const Value asked = askFirst(call, serverApi::master_put_out_fire, question); asked.present()) return asked;
+    if (!pay(call.lord, moneySys::kGold, kPutsOut)) return refuse("金币不足");
     wall.set("value", wall["max"]);
     tell(call, "火势已经扑灭");
     return {};

@@ -45,7 +45,9 @@ std::string use(Call& call, const Value& thing, int number) {
     } else if (effect["way"].present()) {
         const Value march = marchOf(call);
         if (!march.present()) return "没有在路上的队伍";
-        hurryMarch(call, march, 1 - std::pow(1 - effect["way"].num(), number));
+        const double share = 1 - std::pow(1 - effect["way"].num(), number);
+        if ((march["time"].num() - call.now) * share < 1) return "队伍马上就到了";
+        hurryMarch(call, march, share);
         did(call, "hurry");
     } else if (effect["money"].present()) {
         addMoney(call.lord, effect["money"].text(), effect["num"].num() * number);
@@ -127,12 +129,18 @@ Value combinePages(Call& call) {
     return reply({{"list", Value::list({bagRow(call.lord, pages), bagRow(call.lord, sheet)})}});
 }
 
-// A long hourglass for the last minutes of some work.
+// Of the work or the guild's box that is to be hurried; 0: there is none.
+double secondsToHurry(const Call& call) {
+    if (call.parm["btn_type"].sameText(kHurriesBox)) return boxTimes(call)["refresh_time"]["finish_time"].num();
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    return work.entry.present() ? secondsLeft(work.entry, call.now) : 0;
+}
+
+// A long hourglass for the last minutes.
 bool isMostlyWasted(const Call& call, const Value& thing, int number) {
     constexpr double kLong = 15 * 60;
-    const Work work = findWork(call.lord, call.parm["queue_id"]);
-    const double gives = thing["use"]["seconds"].num() * number;
-    return work.entry.present() && gives - secondsLeft(work.entry, call.now) > std::max(kLong, gives / 2);
+    const double gives = thing["use"]["seconds"].num() * number, left = secondsToHurry(call);
+    return left > 0 && gives - left > std::max(kLong, gives / 2);
 }
 
 Value useGoods(Call& call) {
@@ -149,7 +157,7 @@ Value useGoods(Call& call) {
     if (buys && (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price)) return refuse("晶石不足");
     const bool onQueue = parm["queue_id"].present();
     if (parm["btn_type"].sameText(kOpen) && isUsedElsewhere(thing)) return leadTo(call, thing);
-    if (onQueue && isMostlyWasted(call, thing, number)) {
+    if (isMostlyWasted(call, thing, number)) {
         const std::string question = "剩下的时间不多了，" + thing["name"].text() + "的大半会白白流走。确定使用吗？";
         if (const Value asked = askFirst(call, serverApi::bag_opt_bag, question); asked.present()) return asked;
     }

@@ -1,10 +1,12 @@
 #include "app/controller/equip/EquipParts.h"
 #include "app/controller/equip/EquipView.h"
+#include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/parts/items/SplitEquipListCtrl.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
+#include "constant/isPlain.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"
@@ -104,7 +106,15 @@ void EquipStarView::take(FaceButton& slot, const Value& chosen) {
 void EquipStarView::rise() {
     std::string used;
     for (const Value& thing : chosen_.rows()) used += (used.empty() ? "" : "|") + thing["bid"].text();
-    page_.act(serverApi::card_do_evolve, Value{{"type", card_["type"]}, {"bid", card_["bid"]}, {"stuff_bid", used}});
+    const auto rise = [this, parm = Value{{"type", card_["type"]}, {"bid", card_["bid"]}, {"stuff_bid", used}}] {
+        page_.act(serverApi::card_do_evolve, parm);
+    };
+    const Value things = chosen_;
+    for (const Value& thing : things.rows())
+        if (!isPlain(thing))
+            return gqvAlertManager().ask(
+                I18N("%s会为此用掉，不再回来。确定升星吗？", thing["name"].text()), scope().wrap(rise));
+    rise();
 }
 
 Node* EquipStarView::getTaskButton(int step) { return step == taskSys::EquipFunctionCtrl_UPStar_ID ? rise_ : nullptr; }
