@@ -15,6 +15,7 @@
 #include "practice/server/army/Troops.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Lands.h"
 #include "practice/server/worldmap/Marches.h"
 
@@ -55,6 +56,12 @@ Value sendFrom(Player& player, const Value& lord, int type, SIdx place) {
         return Value();
     });
     return march;
+}
+
+std::string titleOfBattle(const Value& lord) {
+    for (const Value& letter : lord["mail"].rows())
+        if (letter["fought"].present()) return letter["title"].text();
+    return {};
 }
 
 }  // namespace
@@ -129,6 +136,8 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     player.setOut("出征");
     REQUIRE(player.waitFor("战争中..", 300));
     REQUIRE(player.waitFor("出征归途", 10));
+    player.drag({700, 400}, {300, 200}, 0.3);
+    player.wait(2);
     player.tap("home_btn_12");
     REQUIRE(player.waitFor("伤兵"));
     const bool won = player.sees("大获全胜");
@@ -150,18 +159,36 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
         player.tap("继续");
         player.wait(3);
     };
+    const GridXY seen = onTheMap::page().getMap().getMapPosition();
     watch(true);
     CHECK(gqvSceneManager().getCureSceneName() == "WorldScene");
+    CHECK(player.sees("伤兵"));  // the letter is open again, over the same part of the map
+    const GridXY now = onTheMap::page().getMap().getMapPosition();
+    CHECK(now.x == seen.x);
+    CHECK(now.y == seen.y);
+    player.tap("btn_close");
     player.wait(300);
     CHECK(player.allHome());
 
     player.tap("btn_back");
     player.wait(3);
+    const auto arrive = [&](int letters) {
+        player.server().happen(player.server().lastLord(), [&](Call& call) {
+            for (int i = 0; i < letters; ++i) put(call, Value{{"tab", kReports}, {"title", "又一份"}});
+            return Value();
+        });
+    };
+    arrive(20);
     player.tap("home_btn_12");
     player.tap("报告");
+    for (int i = 0; i < 10; ++i) player.drag({300, 120}, {300, 500}, 0.2);
+    player.tap(titleOfBattle(player.server().lastLord()));
     REQUIRE(player.waitFor("伤兵"));
+    arrive(3);
     watch();
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");  // where he opened the letter
+    CHECK(player.sees("伤兵"));
+    CHECK(player.sees(titleOfBattle(player.server().lastLord())));  // in the list, too, far below the newest
 }
 
 TEST_CASE("the lord of a raided city sees from his side how it was fought, and whether he held it") {

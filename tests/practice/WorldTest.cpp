@@ -48,6 +48,12 @@ TEST_CASE("an army leaves with its soldiers, fights, and brings home soldiers an
     CHECK(!visitor.ask(serverApi::world_build_team, wanted.copy())["ok"].is(1));  // the hero is on his way
 
     const Value march = Value::record({{"queue_id", gone["id"]}, {"status", 1}});
+    const auto warnsOfPoints = [&] {  // who calls it back
+        const Value question =
+            visitor.ask("/world/recall", Value{{"queue_id", gone["id"]}, {"asks", 1}})["data"]["msg"];
+        return question["content"].text().find("2点行动力不会退回") != std::string::npos;
+    };
+    CHECK(warnsOfPoints());
     const double food = lord["userdata"]["r_money9"]["value"].num();
     visitor.clock.advance(gone["time"].num() - gone["begintime"].num() - 1);
     const double boots = lord["bag"]["9011"].num();  // would gain nothing any more
@@ -58,6 +64,7 @@ TEST_CASE("an army leaves with its soldiers, fights, and brings home soldiers an
     const Value fight = visitor.ask(serverApi::world_arrived_team, march.copy())["world"]["fight"];
     CHECK(fight["win"].is(1));
     CHECK(fight["remove_id"].same(monster["id"]));
+    CHECK_FALSE(warnsOfPoints());  // it has done its work
     CHECK(!visitor.ask(serverApi::world_refresh, at(monster["id"]))["data"]["info"].present());
     visitor.clock.advance(fight["queue_info"]["time"].num() - fight["queue_info"]["begintime"].num());
     CHECK(visitor.ask(serverApi::world_arrived_team, march.copy())["world"]["queue_info"]["status"].is(6));

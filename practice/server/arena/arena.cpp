@@ -264,7 +264,7 @@ Value rules(Call&) {
     return reply(Value::list(
         {Value{
              {"title", "规则"},
-             {"content", "每天可以挑战五次，士兵不会在擂台上受伤"},
+             {"content", "每天可以挑战五次，士兵不会在擂台上受伤。打过一场以后，每晚按排名领奖"},
              {"list", Value::list({titled("胜利", "+24积分"), titled("失败", "-6积分")})}},
          Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢。来过擂台的领主也会在这里相遇"}},
          Value{{"title", "奖励"}, {"content", "每日21:00"}, {"list", prizes}}}));

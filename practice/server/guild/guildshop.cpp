@@ -3,6 +3,7 @@
 
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
@@ -57,6 +58,7 @@ Value trade(Call& call, Value guild) {
             if (left < number) return refuse("货架上没有这么多");
             if (!pay(call.lord, moneySys::kCredit, price)) return refuse("公会荣誉不足");
             addItems(call.lord, offer.at(0).integer(), number);
+            did(call, "buy");
         }
         guild["stock"].set(thing, left + (provides ? number : -number));
         noteTrade(

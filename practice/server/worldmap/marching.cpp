@@ -291,18 +291,24 @@ Value send(Call& call) {
     return reply(Value::record());
 }
 
+// Who has set out already does not get back the points that it has cost him.
+std::string recallQuestion(const Value& march) {
+    const bool lost = march["spent"].num() > 0 && isGoing(march["status"].integer());
+    return "要召回这支部队吗？" + (lost ? march["spent"].text() + "点行动力不会退回。" : std::string());
+}
+
 Value recall(Call& call) {
     const Value march = call.lord["marches"][call.parm["queue_id"].text()];
     if (!march.present()) return refuse("这支队伍已经回城");
     if (call.parm["asks"].num() == 1)
         return reply(
             {{"msg",
-              {{"content", "要召回这支部队吗？"},
+              {{"content", recallQuestion(march)},
                {"button", Value::list(
                               {button("召 回", request(kRecall, Value{{"queue_id", march["id"]}})),
                                button("取 消", Value::record(), 2)})}}}});
     if (call.parm["asks"].num() == 2)
-        if (const Value asked = askFirst(call, kRecall, "要召回这支部队吗？"); asked.present()) return asked;
+        if (const Value asked = askFirst(call, kRecall, recallQuestion(march)); asked.present()) return asked;
     turnBack(call, march);
     tell(call, "部队已经掉头回城");
     return reply(Value::record());

@@ -145,6 +145,7 @@ Value open(Call& call) {
     return Value::record(
         {{"data",
           {{"event", events()},
+           {"loc", place},
            {"map", around(call, place)},
            {"march", allEntries(call, place)},
            {"area", {{"w", kWidth}, {"h", kHeight}}},

@@ -17,6 +17,7 @@ bool takePrize();                        // true once, where it is shown
 
 void beginBattle(const Value& record, const Value& story);
 void beginBattleFrom(const std::string& scene);
+void leaveMapAt(int place);  // a battle that was watched there leads back to it
 void storyTold();
 void levelUpSeen();
 void queuesSeen();

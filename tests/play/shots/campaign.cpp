@@ -69,6 +69,15 @@ const Shot sweeps("SweepCtrl", [](Player& player) {
     }
 });
 const Shot elite("StageDetailCtrl_elite", enter(3, {"home_btn_18", "list_map_101"}));
+const Shot sweptElite("StageDetailCtrl_elite_swept", [](Player& player) {
+    conquer(player, 3, {3});
+    player.server().lastLord()["campaign"].set("10101", 3);
+    enterCampaign(player);
+    for (const char* button : {"home_btn_18", "list_map_101", "外围狼群"}) {
+        player.tap(button);
+        player.wait(1);
+    }
+});
 const Shot lockedElite("StageDetailCtrl_elite_locked", enter(3, {"home_btn_18", "list_map_102"}));
 
 }  // namespace

@@ -69,11 +69,15 @@ Value seed() { return FIGHT_DATA["info"]["seed"]; }  // of a battle that was fou
 
 void leaveBattle(int stageType) {
     gqvResourceManager().releaseFightRes();
-    const auto go = [](const std::string& scene, const Value& argument = {}) {
-        return hasScene(scene) && gqvSceneManager().replaceSceneWithName(scene, argument);
+    const auto go = [](const std::string& scene, const Value& argument = {}, const SceneOptions& options = {}) {
+        return hasScene(scene) && gqvSceneManager().replaceSceneWithName(scene, argument, options);
     };
     if (stageType == kArena && go("ArenaScene")) return;
-    if (stageType == kOnTheMap && go(FIGHT_DATA["from_scene"].text("WorldScene"))) return;  // where he read of it
+    if (stageType == kOnTheMap) {  // he has read of it, and reads on
+        SceneOptions back{.delayCallback = [] { gqvResourceManager().reopenPopup(); }};
+        if (const Value place = FIGHT_DATA["from_place"]; place.present()) back.parm = Value{{"id", place}};
+        if (go(FIGHT_DATA["from_scene"].text("WorldScene"), {}, back)) return;
+    }
     Value stage = SEL_STAGE_DATA["stage_type"].present() ? SEL_STAGE_DATA.copy() : Value();
     if (stage["stage_type"].is(kNormalStage)) stage.set("stage_type", kStageList);
     if (stageType != kArena && go("StageScene", stage)) return;

@@ -255,7 +255,8 @@ void StageDetailCtrl::showStage(const Value& stage) {
     fileTaskButton(taskSys::StageDetailCtrl_TZ1_ID, button);
     fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, button);
     if (!sweeps) return;
-    addCost(*content_, {middle - 115, kButtons + 40}, I18N("消耗"), "home/gh_hz.png", "1");
+    addCost(*content_, {middle - 150, kButtons + 40}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);
+    addCost(*content_, {middle - 60, kButtons + 40}, "", "home/gh_hz.png", "1");
     fileTaskButton(
         taskSys::StageDetailCtrl_SD_ID,
         addButton({middle - 115, kButtons - 10}, Look::Go, I18N("扫 荡"), [this, stage] { sweepElite(stage); }));

@@ -47,10 +47,10 @@ int firstTab() {
 
 }  // namespace
 
-EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
+EmailCtrl::EmailCtrl(Spot begin) : TabPopup("EmailCtrl"), begin_(std::move(begin)) {
     const Window window = setTabs(
         {I18N("系统"), I18N("报告"), I18N("私信"), I18N("发件")},
-        {.title = I18N("信 件"), .tabs = {.defaultTag = tab > 0 ? std::min(tab, kSentTab) : firstTab()}});
+        {.title = I18N("信 件"), .tabs = {.defaultTag = begin_.tab > 0 ? std::min(begin_.tab, kSentTab) : firstTab()}});
     room_ = window.content;
     const auto& tabs = window.tabs->getButtonArray();
     const RedDotOptions dot{.offset = {-12, -8}, .scale = 0.8f, .numvis = true};
@@ -72,6 +72,7 @@ EmailCtrl::EmailCtrl(int tab) : TabPopup("EmailCtrl") {
 }
 
 void EmailCtrl::onTab(int tab, bool) {
+    if (tab != begin_.tab) begin_ = {};
     unread_ = unreadIn(tab);
     emailData_ = Value::list();
     messageNum_ = passed_ = 0;
@@ -93,11 +94,16 @@ void EmailCtrl::requestPage() {
             return tableView_->refresh(emailData_.size());
         }
         if (emailData_.size() == 0) return showNothing(data["msg"]);
+        if (begin_.letter.present() && messageNum_ - passed_ > begin_.behind && data["list"].size() > 0)
+            return requestPage();
         showList();
+        if (begin_.letter.present()) return readOn();
         writeData(data["info"]);
         choose(emailData_.at(0));
     };
-    ask(serverApi::message_index, Value{{"curr_num", passed_}, {"tag", tab()}}, came, [this] {
+    Value parm{{"curr_num", passed_}, {"tag", tab()}};
+    if (begin_.letter.present()) parm.set("look", 1);  // the newest one stays unread
+    ask(serverApi::message_index, parm, came, [this] {
         if (tableView_) tableView_->tellLastAgain();
     });
 }
@@ -191,10 +197,27 @@ void EmailCtrl::showList() {
     tableView_->show(emailData_.size());
 }
 
+// At the letter from which he went away.
+void EmailCtrl::readOn() {
+    const Spot begin = std::exchange(begin_, {});
+    const int older = begin.behind - (messageNum_ - passed_);  // more of them are loaded than before
+    tableView_->setOffset({0, begin.fromEnd - kRow * static_cast<float>(older)});
+    const Value letter = find(begin.letter);
+    choose(letter.present() ? letter : emailData_.at(0));
+}
+
+// Whoever opens the mailbox anew, after a battle that was watched or a lost answer, finds it like this.
+void EmailCtrl::keepSpot() {
+    again = [spot = Spot{tab(), chosen_["mid"], messageNum_ - passed_, tableView_->offset().y}] {
+        return std::make_unique<EmailCtrl>(spot);
+    };
+}
+
 void EmailCtrl::choose(const Value& mail) {
     const bool again = mail.same(chosen_);
     if (again && detail_) return;
     chosen_ = mail;
+    keepSpot();
     tableView_->refresh();
     if (detail_) detail_.get()->remove();
     if (mail["info"].present()) return showDetail();
@@ -244,6 +267,7 @@ void EmailCtrl::pressed(const Value& info, const Value& button, int number) {
         return;
     }
     if (button["url"].text().empty()) return;
+    keepSpot();
     ask(button["url"].text(), button["param"].copy(),
         [this, info, number](const Value& data) { answered(info, number, data); });
 }

@@ -9,7 +9,13 @@ class List;
 
 class EmailCtrl : public TabPopup {
 public:
-    explicit EmailCtrl(int tab = 0);  // 0: where something new lies
+    struct Spot {
+        int tab = 0;        // 0: where something new lies
+        Value letter{};     // the chosen one; absent: the newest
+        int behind = 0;     // how many letters were not loaded yet: older ones stay where they are when new ones come
+        float fromEnd = 0;  // the list's offset
+    };
+    explicit EmailCtrl(Spot);
 
 private:
     void onTab(int tab, bool first) override;
@@ -27,6 +33,8 @@ private:
     void showList();
     void showNothing(const Value& message = {});
     void choose(const Value& mail);
+    void readOn();
+    void keepSpot();
     void showDetail();
     void addButtons(Node& panel, const Value& info);
 
@@ -38,6 +46,7 @@ private:
     void askToDeleteRead();
     void deleteRead();
 
+    Spot begin_;  // where a mailbox that is opened anew goes on
     Value emailData_ = Value::list();
     int messageNum_ = 0;  // how many the tab holds on the server
     int passed_ = 0;      // of those: where the next page begins

@@ -10,7 +10,9 @@
 namespace qv {
 
 void registerMailScreens() {
-    addScreen("EmailCtrl", [](const Value& tab) { return std::make_unique<EmailCtrl>(tab.integer()); });
+    addScreen("EmailCtrl", [](const Value& tab) {
+        return std::make_unique<EmailCtrl>(EmailCtrl::Spot{.tab = tab.integer()});
+    });
     addScreen("SendEmail", [](const Value& letter) { return std::make_unique<SendEmail>(letter); });
     addScreen("ShareBrower", [](const Value& which) { return std::make_unique<ShareBrower>(which); });
     onJump(gameSys::kJump_Action_203, [](const Value& parm) { pushScreen("ShareBrower", parm); });

@@ -127,6 +127,7 @@ void WorldCtrl::endGuide(const Value& cells) {
 void WorldCtrl::topCallback() { guide_.cameBack(); }
 
 void WorldCtrl::freeMemory() {
+    tables::leaveMapAt(land_.map().sXYToSidx(map_->getMapPosition()).v);
     PageCtrl::freeMemory();
     AppSocket::get().send(serverApi::socket_worldlogout, Value{{"w_lev", USER_DATA["world_lev"]}});
 }
