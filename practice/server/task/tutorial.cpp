@@ -59,10 +59,18 @@ bool areReached(const Value& lord, const Value& goals) {
     return true;
 }
 
+// It leads into a building that has not opened yet.
+bool isShut(const Value& lord, const Value& guide) {
+    for (const std::string& lesson : guide.keys())
+        if (lord["homemap"][guide[lesson]["parm"]["build_id"].text()]["is_open"].is(0)) return true;
+    return false;
+}
+
 // Begins once `from` is reached, and is over when `until` is. What shall be done ["once more", deed] counts from then.
 bool isDue(Call& call, const Value& step) {
     if (step["from"].present() && !areReached(call.lord, step["from"])) return false;
     if (step["unless"].present() && progress(call.lord, step["unless"]).reached()) return false;
+    if (isShut(call.lord, step["guide"])) return false;
     const Value until = step["until"];
     const std::string deed = until.at(1).text();
     const Value joins = step["guide"]["team_hero"]["parm"];
@@ -79,6 +87,16 @@ bool isDue(Call& call, const Value& step) {
     return !again || done(call.lord, deed) <= lesson["had"].num();
 }
 
+// Who has drilled some of the wanted men already is asked for the others.
+Value guideOf(const Value& lord, const Value& step) {
+    const Value guide = step["guide"];
+    if (Value parm = guide["recruit_army"]["parm"]; parm["num"].present()) {
+        const Progress now = progress(lord, step["until"]);
+        parm.set("num", now.need - now.have);
+    }
+    return guide;
+}
+
 void showStep(Call& call) {
     const Value& data = practiceData("tutorial");
     const bool undead = isUndead(call.lord);
@@ -86,7 +104,7 @@ void showStep(Call& call) {
     if (!call.lord["taught"].present())
         for (const Value& row : data["steps"].rows())
             if (const Value step = forPeople(row, undead); guide.size() == 0 && isDue(call, step))
-                guide = step["guide"];
+                guide = guideOf(call.lord, step);
     if (Value hero = guide["team_hero"]["parm"]; hero["pos"].present())
         hero.set("pos", placeFor(call.lord, hero["pos"].integer()));
     if (call.lord["arranged"].present()) guide["newbie_guide"].erase("lineup");  // once is enough
