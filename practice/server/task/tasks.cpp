@@ -8,6 +8,7 @@
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
@@ -96,24 +97,31 @@ Value rowOf(const Value& lord, const Value& task) {
           now.reached() ? button("领 取", request(kTakeAward, Value{{"tid", task["tid"]}})) : wayOf(lord, task)}});
 }
 
-bool isWorkedOn(const Value& lord, const Value& goal) {
-    if (!goal.at(0).sameText("level")) return false;
+bool isWorkedOn(const Value& lord, const Value& building) {
     const Value works = lord["queue"][gameSys::kBUILD_QUEUE_TYPE1];
     return std::ranges::any_of(
-        works.keys(), [&](const std::string& key) { return works[key]["build_id"].same(goal.at(1)); });
+        works.keys(), [&](const std::string& key) { return works[key]["build_id"].same(building); });
 }
 
-bool lacksGoods(const Value& lord, const Value& goal) {
-    const Building building = buildingOf(goal.at(1), {});
-    if (!goal.at(0).sameText("level") || !building.kind.present()) return false;
+bool lacksGoods(const Value& lord, const Value& wanted) {
+    Building building = buildingOf(wanted, {});
+    if (!building.kind.present()) building = buildingOf(wanted, plotFor(lord, wanted));
     return std::ranges::any_of(std::to_array({"9", "5", "6", "7", "8"}), [&](const char* money) {
-        return moneyOf(lord, money) < costOf(building, levelOf(lord, building), money);
+        return building.kind.present() && moneyOf(lord, money) < costOf(building, levelOf(lord, building), money);
     });
 }
 
-bool isTired(const Value& lord, const Value& goal) {
-    return goal.at(0).sameText("stage") &&
-           lord["userdata"]["ap1"]["value"].num() < practiceData("campaign")["stamina"].num();
+bool isTired(const Value& lord) {
+    return lord["userdata"]["ap1"]["value"].num() < practiceData("campaign")["stamina"].num();
+}
+
+// He can do nothing for it now: builders are busy, stores have to fill, or his men rest.
+bool mustWait(const Value& lord, const Value& goal) {
+    if (goal.at(0).sameText("stage")) return isTired(lord);
+    if (!goal.at(0).sameText("level") && !goal.at(0).sameText("begun")) return false;
+    const Value building = goal.at(1);
+    return isWorkedOn(lord, building) || freePlaces(lord, std::string(gameSys::kBUILD_QUEUE_TYPE1)) == 0 ||
+           lacksGoods(lord, building);
 }
 
 // Past the mere city.
@@ -131,13 +139,11 @@ bool leadsToFight(const Value& lord, const Value& row) {
     return row["status"].is(0) && (hunts || task["goal"].at(0).sameText("stage"));
 }
 
-// While the first task's building grows, the stores fill for it, or his men rest, there is something else to do:
-// letters bring goods, and other lines have tasks too.
+// While the first task has to wait there is something else to do: letters bring goods, and other lines have tasks too.
 Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
     constexpr int kOnHisOwn = 108;  // until this stage is won he is led
-    const Value goal = taskOf(lord, task["tid"])["goal"];
     if (starsOf(lord, kOnHisOwn) == 0 || lord["guide"].size() > 0 || !task["status"].is(0) ||
-        !(isWorkedOn(lord, goal) || lacksGoods(lord, goal) || isTired(lord, goal)))
+        !mustWait(lord, taskOf(lord, task["tid"])["goal"]))
         return {};
     for (const Value& letter : lord["mail"].rows())
         if (awardOf(letter).state() == Claim::Open)
@@ -149,7 +155,7 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
                  button("领 取", request(serverApi::message_do_get_all_message_award, Value{{"tag", letter["tab"]}}))}};
     for (std::size_t i = 1; i < groups.size(); ++i)
         for (const Value& row : groups.at(i)["content"].rows())
-            if (row["status"].is(1) || (leadsOn(row["btn"]) && !isWorkedOn(lord, taskOf(lord, row["tid"])["goal"])))
+            if (row["status"].is(1) || (leadsOn(row["btn"]) && !mustWait(lord, taskOf(lord, row["tid"])["goal"])))
                 return row;
     return {};
 }
