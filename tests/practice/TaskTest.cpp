@@ -185,6 +185,20 @@ TEST_CASE("no task and no lesson leads to what has not opened yet") {
     CHECK(lord["guide"]["recruit_hero"].present());
 }
 
+TEST_CASE_FIXTURE(Settled, "the lesson of the elite stages brings the stamina that they need, once") {
+    lord.erase("taught");
+    for (const char* done : {"build", "train", "drilled 3", "lost 105", "wear"}) recordIn(lord, "deeds").set(done, 9);
+    for (const char* stage : {"101", "105", "108"}) recordIn(lord, "campaign").set(stage, 3);
+    const auto stamina = [&] { return lord["userdata"]["ap1"]; };
+    stamina().set("value", 3);
+    told();
+    CHECK(lord["guide"]["stage_copy"].present());
+    CHECK(stamina()["value"].num() >= 12);
+    stamina().set("value", 3);
+    told();
+    CHECK_FALSE(lord["guide"]["stage_copy"].present());
+}
+
 TEST_CASE("deeds of the day fill its boxes, and midnight empties them") {
     Visitor visitor;
     visitor.begin();

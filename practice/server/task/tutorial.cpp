@@ -18,7 +18,10 @@ namespace {
 // Who gets stuck is let go after so many seconds; the tasks still tell him the way.
 constexpr double kPatience = 900;
 
+bool isStamina(const Value& kind) { return kind.sameText("stamina"); }
+
 double has(const Value& lord, const Value& kind) {
+    if (isStamina(kind)) return lord["userdata"]["ap1"]["value"].num();
     return kind.isText() ? moneyOf(lord, kind.text()) : itemsOf(lord, kind.integer());
 }
 
@@ -29,8 +32,11 @@ bool isEquipped(Call& call, const Value& needs, bool begins) {
         const double lacks = Value(need).at(1).num() - has(call.lord, kind);
         if (lacks <= 0) continue;
         if (!begins) return false;
-        kind.isText() ? addMoney(call.lord, kind.text(), lacks)
-                      : addItems(call.lord, kind.integer(), static_cast<int>(std::ceil(lacks)));
+        const int whole = static_cast<int>(std::ceil(lacks));
+        if (isStamina(kind))
+            addStamina(call, whole);
+        else
+            kind.isText() ? addMoney(call.lord, kind.text(), lacks) : addItems(call.lord, kind.integer(), whole);
     }
     return true;
 }
@@ -78,7 +84,7 @@ bool isDue(Call& call, const Value& step) {
         return false;
     const bool again = until.at(0).sameText("once more");
     if (!again && progress(call.lord, until).reached()) return false;
-    Value lessons = call.lord["lessons"];
+    Value lessons = recordIn(call.lord, "lessons");
     const bool begins = !lessons[step["name"].text()].present();
     if (!isEquipped(call, step["needs"], begins)) return false;
     if (begins) lessons.set(step["name"].text(), Value{{"begun", call.now}, {"had", done(call.lord, deed)}});
