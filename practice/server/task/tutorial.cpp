@@ -9,6 +9,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
+#include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
 
@@ -18,25 +19,39 @@ namespace {
 // Who gets stuck is let go after so many seconds; the tasks still tell him the way.
 constexpr double kPatience = 900;
 
-bool isStamina(const Value& kind) { return kind.sameText("stamina"); }
+bool ownsGear(const Value& lord, const Value& kind) {
+    return std::ranges::any_of(
+        lord["gear"].keys(), [&](const std::string& bid) { return lord["gear"][bid]["cid"].same(kind); });
+}
 
-double has(const Value& lord, const Value& kind) {
-    if (isStamina(kind)) return lord["userdata"]["ap1"]["value"].num();
-    return kind.isText() ? moneyOf(lord, kind.text()) : itemsOf(lord, kind.integer());
+// By how much he has less of it than a lesson needs.
+double lacks(const Value& lord, const Value& need) {
+    const Value kind = need.at(0), wanted = need.at(1);
+    if (kind.sameText("gear")) return ownsGear(lord, wanted) ? 0 : 1;
+    if (kind.sameText("stamina")) return wanted.num() - lord["userdata"]["ap1"]["value"].num();
+    return wanted.num() - (kind.isText() ? moneyOf(lord, kind.text()) : itemsOf(lord, kind.integer()));
+}
+
+void bring(Call& call, const Value& need, double number) {
+    const Value kind = need.at(0);
+    const int whole = static_cast<int>(std::ceil(number));
+    if (kind.sameText("gear"))
+        addGear(call, need.at(1).integer());
+    else if (kind.sameText("stamina"))
+        addStamina(call, whole);
+    else if (kind.isText())
+        addMoney(call.lord, kind.text(), number);
+    else
+        addItems(call.lord, kind.integer(), whole);
 }
 
 // No lesson asks for what he does not have: at its beginning he gets it, and later it waits until he has it again.
 bool isEquipped(Call& call, const Value& needs, bool begins) {
     for (const Value& need : needs.rows()) {
-        const Value kind = Value(need).at(0);
-        const double lacks = Value(need).at(1).num() - has(call.lord, kind);
-        if (lacks <= 0) continue;
+        const double missing = lacks(call.lord, need);
+        if (missing <= 0) continue;
         if (!begins) return false;
-        const int whole = static_cast<int>(std::ceil(lacks));
-        if (isStamina(kind))
-            addStamina(call, whole);
-        else
-            kind.isText() ? addMoney(call.lord, kind.text(), lacks) : addItems(call.lord, kind.integer(), whole);
+        bring(call, need, missing);
     }
     return true;
 }
