@@ -132,6 +132,9 @@ TEST_CASE("what is added by itself is nothing that a hero in the line-up could w
     player.wait(0.5);
     CHECK(player.sees("card_3_300"));
     CHECK_FALSE(player.sees("card_3_400"));
+    player.tap("自动添加");
+    CHECK(player.sees("其余的还有用处"));
+    CHECK(player.sees("card_3_300"));
 }
 
 TEST_CASE("what a player would miss is offered last, and goes only when he has chosen it himself") {

@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
@@ -49,4 +50,17 @@ TEST_CASE("the list of what helps a lord leads to the book itself") {
     player.tap("前 往");
     player.wait(1);
     CHECK(player.sees("魔书说明"));
+}
+
+TEST_CASE("the library is open to a new lord, from a chapter's book as from the city") {
+    Player player({.tutorial = true});
+    gqvSceneManager().replaceSceneWithName("StageScene", Value{{"jumpParm", {{"stage_id", 1}}}});
+    player.wait(3);
+    player.tap(Vec2{1066, 70});  // the book
+    player.tap("去图书馆");
+    REQUIRE(player.waitFor("丰饶之歌"));
+    player.tap("btn_close");
+    player.wait(0.5);
+    player.tap("1_19.png");
+    CHECK(player.waitFor("丰饶之歌"));
 }

@@ -24,6 +24,7 @@
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
+#include "practice/server/heroes/Heroes.h"
 
 using namespace qv;
 
@@ -201,6 +202,27 @@ TEST_CASE("the hand leads to what his task asks for, and from there back to the 
             CHECK(isOn("HomeMapCtrl"));
         }
     }
+}
+
+TEST_CASE("whoever has fought in the arena for his task is shown the way back to it") {
+    Player player;
+    const Value lord = player.server().lastLord();
+    player.server().happen(lord, [](Call& call) { return obey(call, "level 2 6"); });
+    for (Value hero : heroesOf(lord)) hero.set("level", 60);
+    leaveOnly(player, 1015);
+    while (player.sees("领主等级")) player.tap({568, 40});  // his new levels
+    player.tap(TASK_DATA["title"].text());
+    REQUIRE(player.waitFor("剩余挑战次数"));
+    player.tap("挑战");
+    REQUIRE(player.waitFor("t_win", 120));
+    player.wait(5);
+    player.tap("继续");
+    REQUIRE(player.waitFor("剩余挑战次数"));
+    player.wait(1);
+    INFO(player.screen());
+    REQUIRE(gqvGuideManager().getContentLayer());
+    player.tap(handOf(*gqvGuideManager().getContentLayer()));
+    CHECK(player.waitFor("lord_bar"));
 }
 
 TEST_CASE("no hand points at what has been done meanwhile") {

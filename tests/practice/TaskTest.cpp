@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "constant/taskSys.h"
 #include "practice/Visitor.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
@@ -143,6 +144,71 @@ TEST_CASE_FIXTURE(Settled, "a task to heal the wounded waits while there are non
     visitor.clock.advance(3600);
     CHECK(told() == "治好伤兵");
     CHECK(lord["task"]["status"].is(1));
+}
+
+TEST_CASE_FIXTURE(Settled, "a task to recruit asks for those who are still missing") {
+    for (const int before : {1001, 1002, 1003, 1004}) recordIn(lord, "taken").set(std::to_string(before), 1);
+    REQUIRE(told() == "招募七名骑兵");
+    CHECK(lord["task"]["btn"]["parm"]["num"].is(7));
+    recordIn(lord, "deeds").set("drilled 3", 5);
+    told();
+    CHECK(lord["task"]["btn"]["parm"]["num"].is(2));
+    lord.erase("taught");
+    for (const char* done : {"build", "train"}) recordIn(lord, "deeds").set(done, 1);
+    recordIn(lord, "campaign").set("101", 3);
+    told();
+    CHECK(lord["guide"]["recruit_army"]["parm"]["num"].is(2));
+}
+
+TEST_CASE_FIXTURE(
+    Settled,
+    "a task for the fields leads to the best one of its kind, else to free land, else says what is in the way") {
+    const auto way = [&] {
+        told();
+        return lord["task_list"]["list"].at(1)["content"].at(0)["btn"]["parm"];  // a farm is wanted
+    };
+    const auto plot = [](int building, int level) { return Value{{"build_id", building}, {"level", level}}; };
+    lord.set("field", Value{{"1", plot(14, 9)}, {"2", plot(13, 1)}, {"4", plot(13, 2)}});
+    CHECK(way()["pos"].is(4));
+    CHECK(way()["target"].is(taskSys::ResBuildCtrl_UpgradeRes_ID));
+    for (const char* farm : {"2", "4"}) lord["field"].erase(farm);
+    CHECK(way()["pos"].is(2));
+    CHECK(way()["target"].is(taskSys::ResBuildCtrl_BuildRes_ID));
+    for (int place = 1; place <= 12; ++place) lord["field"].set(std::to_string(place), plot(14, 1));
+    CHECK(way()["pos"].is(0));
+    CHECK(way()["prompt"].present());
+}
+
+TEST_CASE("no task and no lesson leads to what has not opened yet") {
+    Visitor visitor;
+    visitor.settled = false;
+    visitor.begin();
+    Value lord = visitor.server.lastLord();
+    for (const char* done : {"build", "lost 105"}) recordIn(lord, "deeds").set(done, 1);  // his castle is as it was
+    for (const int before : {3001, 3002, 3011, 3003, 3004, 3005})
+        recordIn(lord, "taken").set(std::to_string(before), 1);
+    visitor.ask(serverApi::randname);
+    CHECK_FALSE(lord["guide"]["recruit_hero"].present());  // at the altar
+    const Value groups = lord["task_list"]["list"];
+    CHECK(groups.at(1)["content"].size() == 0);  // the fields
+    for (const Value& row : groups.at(2)["content"].rows()) CHECK(row["title"].text() != "闯入狼王巢穴");
+    lord["homemap"]["6"].set("is_open", 1);
+    visitor.ask(serverApi::randname);
+    CHECK(lord["guide"]["recruit_hero"].present());
+}
+
+TEST_CASE_FIXTURE(Settled, "the lesson of the elite stages brings the stamina that they need, once") {
+    lord.erase("taught");
+    for (const char* done : {"build", "train", "drilled 3", "lost 105", "wear"}) recordIn(lord, "deeds").set(done, 9);
+    for (const char* stage : {"101", "105", "108"}) recordIn(lord, "campaign").set(stage, 3);
+    const auto stamina = [&] { return lord["userdata"]["ap1"]; };
+    stamina().set("value", 3);
+    told();
+    CHECK(lord["guide"]["stage_copy"].present());
+    CHECK(stamina()["value"].num() >= 12);
+    stamina().set("value", 3);
+    told();
+    CHECK_FALSE(lord["guide"]["stage_copy"].present());
 }
 
 TEST_CASE("deeds of the day fill its boxes, and midnight empties them") {

@@ -82,7 +82,9 @@ double charmLasts(const Call& call, const std::string& cid) { return call.lord["
 
 // How many spells wait to be cast, and when the next one will.
 void remindOfSpells(Call& call) {
-    if (call.lord["homemap"][std::to_string(gameSys::kBUILD_ID_TUSHUGUAN)]["is_open"].is(0)) return;
+    constexpr int kSettled = 4;
+    if (castleLevel(call.lord) < kSettled) return;  // he has a roof to mend first
+    const bool isFirstLook = !call.lord["spells_found"].present();
     int ready = 0;
     double next = 0;
     for (const Value& book : books()["books"].rows()) {
@@ -90,7 +92,7 @@ void remindOfSpells(Call& call) {
         Value seen = recordIn(call.lord, "spells_found");
         if (!seen[book["id"].text()].present()) {
             seen.set(book["id"].text(), 1);
-            if (restsUntil(call, book) <= call.now)  // else he uses it already
+            if (!isFirstLook && restsUntil(call, book) <= call.now)  // else it stood there before, or he uses it
                 tell(call, "图书馆多了一本魔法书《" + book["name"].text() + "》，可以启用");
         }
         const double rested = restsUntil(call, book);

@@ -8,6 +8,7 @@
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
@@ -43,16 +44,41 @@ bool areDrilled(const Value& lord, const Value& goal) {
     return false;
 }
 
+// Where it grows already, the highest first, else a free one. 0: others have taken all.
+int plotFor(const Value& lord, const Value& building) {
+    int found = 0, free = 0;
+    for (int place = practiceData("buildings")["plots"]["count"].integer(); place > 0; --place) {
+        const Value plot = lord["field"][std::to_string(place)];
+        if (!plot["build_id"].present()) free = place;
+        const double best = lord["field"][std::to_string(found)]["level"].num();
+        if (plot["build_id"].same(building) && plot["level"].num() >= best) found = place;
+    }
+    return found > 0 ? found : free;
+}
+
+Value wayToPlot(const Value& lord, const Value& building) {
+    const int place = plotFor(lord, building);
+    Value way = Value{{"build_id", building}, {"pos", place}};
+    if (place == 0) {
+        way.set("prompt", "田野上没有空地了，先拆除一座别的建筑");
+        return way;
+    }
+    const bool stands = lord["field"][std::to_string(place)]["build_id"].present();
+    way.set("target", stands ? taskSys::ResBuildCtrl_UpgradeRes_ID : taskSys::ResBuildCtrl_BuildRes_ID);
+    return way;
+}
+
 // Where a task leads.
 Value wayOf(const Value& lord, const Value& task) {
     if (areDrilled(lord, task["goal"])) return button("前 往", jump(gameSys::kJump_Action_102));
     Value parm = task["way"].copy();
     const int code = parm["code"].integer();
     parm.erase("code");
+    if (const Progress now = progress(lord, task["goal"]); parm["num"].present() && !now.reached())
+        parm.set("num", now.need - now.have);  // those who are still missing
     if (parm["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID))
         return button("前 往", request(kErrandWay, Value{{"deed", "hunt"}}));
-    if (const Progress now = progress(lord, task["goal"]); parm["num"].present() && !now.reached())
-        parm.set("num", std::min(parm["num"].integer(), now.need - now.have));
+    if (code == gameSys::kJump_Action_97) parm = wayToPlot(lord, parm["build_id"]);
     if (code == gameSys::kJump_Action_40) parm.set("sub_stage_id", nextStage(lord, parm["stage_id"].integer()));
     return button("前 往", jump(code, parm));
 }
@@ -71,19 +97,31 @@ Value rowOf(const Value& lord, const Value& task) {
           now.reached() ? button("领 取", request(kTakeAward, Value{{"tid", task["tid"]}})) : wayOf(lord, task)}});
 }
 
-bool isWorkedOn(const Value& lord, const Value& goal) {
-    if (!goal.at(0).sameText("level")) return false;
+bool isWorkedOn(const Value& lord, const Value& building) {
     const Value works = lord["queue"][gameSys::kBUILD_QUEUE_TYPE1];
     return std::ranges::any_of(
-        works.keys(), [&](const std::string& key) { return works[key]["build_id"].same(goal.at(1)); });
+        works.keys(), [&](const std::string& key) { return works[key]["build_id"].same(building); });
 }
 
-bool lacksGoods(const Value& lord, const Value& goal) {
-    const Building building = buildingOf(goal.at(1), {});
-    if (!goal.at(0).sameText("level") || !building.kind.present()) return false;
+bool lacksGoods(const Value& lord, const Value& wanted) {
+    Building building = buildingOf(wanted, {});
+    if (!building.kind.present()) building = buildingOf(wanted, plotFor(lord, wanted));
     return std::ranges::any_of(std::to_array({"9", "5", "6", "7", "8"}), [&](const char* money) {
-        return moneyOf(lord, money) < costOf(building, levelOf(lord, building), money);
+        return building.kind.present() && moneyOf(lord, money) < costOf(building, levelOf(lord, building), money);
     });
+}
+
+bool isTired(const Value& lord) {
+    return lord["userdata"]["ap1"]["value"].num() < practiceData("campaign")["stamina"].num();
+}
+
+// He can do nothing for it now: builders are busy, stores have to fill, or his men rest.
+bool mustWait(const Value& lord, const Value& goal) {
+    if (goal.at(0).sameText("stage")) return isTired(lord);
+    if (!goal.at(0).sameText("level") && !goal.at(0).sameText("begun")) return false;
+    const Value building = goal.at(1);
+    return isWorkedOn(lord, building) || freePlaces(lord, std::string(gameSys::kBUILD_QUEUE_TYPE1)) == 0 ||
+           lacksGoods(lord, building);
 }
 
 // Past the mere city.
@@ -101,13 +139,11 @@ bool leadsToFight(const Value& lord, const Value& row) {
     return row["status"].is(0) && (hunts || task["goal"].at(0).sameText("stage"));
 }
 
-// While the first task's building grows, or the stores fill for it, there is something else to do: letters bring goods,
-// and other lines have tasks too.
+// While the first task has to wait there is something else to do: letters bring goods, and other lines have tasks too.
 Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
     constexpr int kOnHisOwn = 108;  // until this stage is won he is led
-    const Value goal = taskOf(lord, task["tid"])["goal"];
     if (starsOf(lord, kOnHisOwn) == 0 || lord["guide"].size() > 0 || !task["status"].is(0) ||
-        !(isWorkedOn(lord, goal) || lacksGoods(lord, goal)))
+        !mustWait(lord, taskOf(lord, task["tid"])["goal"]))
         return {};
     for (const Value& letter : lord["mail"].rows())
         if (awardOf(letter).state() == Claim::Open)
@@ -119,15 +155,20 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
                  button("领 取", request(serverApi::message_do_get_all_message_award, Value{{"tag", letter["tab"]}}))}};
     for (std::size_t i = 1; i < groups.size(); ++i)
         for (const Value& row : groups.at(i)["content"].rows())
-            if (row["status"].is(1) || (leadsOn(row["btn"]) && !isWorkedOn(lord, taskOf(lord, row["tid"])["goal"])))
+            if (row["status"].is(1) || (leadsOn(row["btn"]) && !mustWait(lord, taskOf(lord, row["tid"])["goal"])))
                 return row;
     return {};
 }
 
-// It leads to a door that has not opened yet.
-bool isShut(const Value& lord, const Value& way) {
+// It leads to a door, or to an elite stage, that has not opened yet.
+bool isShut(const Value& lord, const Value& task) {
+    const Value way = task["way"], goal = task["goal"];
+    if (goal.at(0).sameText("stage") && goal.at(1).num() > kElite && !isOpen(lord, stageOf(goal.at(1).integer())))
+        return true;
     const bool leadsOut = way["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID);
-    const std::string door = leadsOut ? std::string(gameSys::kBUILD_ID_WORLD) : way["build_id"].text();
+    const std::string door = leadsOut                                   ? std::string(gameSys::kBUILD_ID_WORLD)
+                             : way["code"].is(gameSys::kJump_Action_97) ? std::string(gameSys::kBUILD_ID_RES)
+                                                                        : way["build_id"].text();
     return lord["homemap"][door]["is_open"].is(0);
 }
 
@@ -164,8 +205,8 @@ void showTasks(Call& call) {
         const Value line = lines.at(i), tasks = line["tasks"];
         Value rows = Value::list();
         for (std::size_t n = 0; n < tasks.size() && rows.size() < line["shows"].num(); ++n)
-            if (const Value task = tasks.at(n); !isTaken(call.lord, task) && !isShut(call.lord, task["way"]) &&
-                                                !hasNobodyToHeal(call.lord, task["goal"]))
+            if (const Value task = tasks.at(n);
+                !isTaken(call.lord, task) && !isShut(call.lord, task) && !hasNobodyToHeal(call.lord, task["goal"]))
                 rows.push(rowOf(call.lord, forPeople(task, undead)));
         for (const Value& row : rows.rows()) finished += row["status"].is(1) ? 1 : 0;
         if (i == 0) first = rows.at(0);

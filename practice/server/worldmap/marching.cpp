@@ -262,7 +262,8 @@ std::string fault(const Call& call, int type, const std::vector<Band>& bands) {
             if ((wanted[kind] += number) > troopsHeld(call.lord, kind)) return "士兵数量不足";
     }
     if (bands.size() == 2 && bands[0].hero.same(bands[1].hero)) return "同一位英雄只能上阵一次";
-    if (type != kSpying && wanted.empty()) return "请带上一些士兵";
+    const bool mayGoAlone = type == kSpying || call.lord["sees_fiend"].present();  // from whom he only flees
+    if (!mayGoAlone && wanted.empty()) return "请带上一些士兵";
     if (call.lord["marches"].size() >= kMostMarches) return "最多同时派出" + std::to_string(kMostMarches) + "支队伍";
     return {};
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <string>
 
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
@@ -47,11 +48,17 @@ bool isLookedFor(const Node& node) {
     return dynamic_cast<const qvButton*>(&node) && node.size().w <= kButton && node.size().h <= kButton;
 }
 
+// A button can be known by a part of it, a price or a time by none.
+std::size_t weightOf(const Node& sign) {
+    constexpr std::size_t kButton = 1, kWords = 3, kNumber = 9;
+    const auto* label = dynamic_cast<const Label*>(&sign);
+    if (!label) return kButton;
+    return label->text().find_first_of("0123456789") == std::string::npos ? kWords : kNumber;
+}
+
 void addSigns(const Node& node, std::vector<Rect>& signs) {
     if (!node.visible() || node.asleep() || node.removed() || node.opacity() == 0) return;
-    constexpr std::size_t kText = 3;  // weighs more than a button, which can be known by a part of it
-    if (isLookedFor(node) && !isCutOff(node))
-        signs.insert(signs.end(), dynamic_cast<const Label*>(&node) ? kText : 1, node.screenBox());
+    if (isLookedFor(node) && !isCutOff(node)) signs.insert(signs.end(), weightOf(node), node.screenBox());
     for (const auto& child : node.children()) addSigns(*child, signs);
 }
 

@@ -91,6 +91,8 @@ TaskView* taskBarOf(const BaseCtrl& screen) {
     return page ? dynamic_cast<TaskView*>(page->taskView()) : nullptr;
 }
 
+bool isFighting() { return gqvSceneManager().getCureSceneName() == "FightingScene"; }
+
 // By a task's pointers.
 bool isLed() {
     const auto* tasks = TaskEngine::find();
@@ -122,7 +124,8 @@ void Tutorial::opened(BaseCtrl& screen) {
     touched_.erase(screen.name());
     justCame_ = true;
     seeWay(screen);
-    if (gqvLayerManager().getCount() > 1) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;  // he does not go home
+    const bool staysHere = gqvLayerManager().getCount() > 1 && !isFighting();  // a battle's result says nothing of it
+    if (staysHere) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;
     if (isGuided(screen)) hold_.lay();
     if (!asks(screen)) again();  // one with tabs asks in the next frame
 }
@@ -164,7 +167,7 @@ void Tutorial::ready(BaseCtrl& shown) {
 void Tutorial::seeErrand() {
     if (leaves_) return;
     const bool justCame = std::exchange(justCame_, false);
-    if (!errand_.isDone() || gqvSceneManager().getCureSceneName() == "FightingScene") return;
+    if (!errand_.isDone() || isFighting()) return;
     errand_ = {};
     if (auto* tasks = TaskEngine::find()) tasks->forget();
     gqvGuideManager().clear();  // its hand

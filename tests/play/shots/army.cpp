@@ -1,6 +1,9 @@
 // The barracks and the infirmary.
 #include "app/navigation/Screens.h"
+#include "app/navigation/ServerAction.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/gameSys.h"
+#include "constant/taskSys.h"
 #include "play/Mates.h"
 #include "play/Shots.h"
 #include "play/Wounded.h"
@@ -64,6 +67,15 @@ const Shot healing("HospitalPopCtrl_healing", [](Player& player) {
     player.tap("全部");
     player.tap("治疗");
     player.wait(3);
+});
+const Shot guided("HospitalPopCtrl_guide", [](Player& player) {
+    wound(player, {{"101", 12}, {"301", 1}});
+    executeAction(jump(
+        gameSys::kJump_Action_91,
+        Value{{"build_id", gameSys::kBUILD_ID_YILIAOSUO}, {"enter", 1}, {"target", taskSys::HospitalPopCtrl_ZL_ID}}));
+    player.wait(3);
+    player.tap("治疗");
+    player.wait(1);
 });
 const Shot sacking("HospitalPopCtrl_sack", [](Player& player) {
     openWounded(player);

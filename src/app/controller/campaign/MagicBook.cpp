@@ -4,7 +4,6 @@
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
-#include "app/parts/Features.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -45,7 +44,6 @@ std::unique_ptr<QVRichText> text(float width, const std::string& content, Colour
 }
 
 void goToLibrary() {
-    if (refuseLocked(std::to_string(gameSys::kBUILD_ID_TUSHUGUAN))) return;
     gqvSceneManager().replaceSceneWithName("HomeScene", {}, {.delayCallback = [] {
                                                BaseCtrl* city = gqvLayerManager().popByName("HomeMapCtrl");
                                                if (!city) return;

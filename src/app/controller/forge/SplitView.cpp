@@ -35,6 +35,22 @@ std::string numbersOf(const Value& things) {
     return numbers;
 }
 
+std::string limitOf(const SplitMode& mode) {
+    return I18N(mode.kind == faceKind::kHero ? "最多选择4个英雄" : "最多选择4个装备");
+}
+
+bool isAmong(const Value& things, const Value& wanted) {
+    for (const Value& thing : things.rows())
+        if (thing["bid"].sameText(wanted["bid"])) return true;
+    return false;
+}
+
+bool addsAny(const Value& proposed, const Value& chosen) {
+    for (const Value& thing : proposed.rows())
+        if (!isAmong(chosen, thing)) return true;
+    return false;
+}
+
 }  // namespace
 
 SplitView::SplitView(const SplitMode& mode, const Value& chosen) : mode_(mode) {
@@ -93,15 +109,14 @@ void SplitView::addRebornButtons() {
 // Choosing ----------------------------------------------------------------------------------------------------------
 
 void SplitView::openChoice() {
-    const std::string limit = mode_.kind == faceKind::kHero ? "最多选择4个英雄" : "最多选择4个装备";
-    const auto open = [this, limit](const Value& reply) {
+    const auto open = [this](const Value& reply) {
         price_ = reply["data"]["need_money"];
         gqvLayerManager().push(std::make_unique<SplitEquipListCtrl>(ThingChoice{
             .title = I18N(mode_.title),
             .candidates = reply["data"],
             .most = static_cast<int>(feet_.size()),
             .several = !mode_.reborn,
-            .full = mode_.reborn ? "" : I18N(limit),
+            .full = mode_.reborn ? "" : limitOf(mode_),
             .chosen = chosen_,
             .forGood = !mode_.reborn,
             .callback = scope().wrap([this](const Value& chosen) { take(chosen); })}));
@@ -113,8 +128,13 @@ void SplitView::openChoice() {
 }
 
 void SplitView::proposeChoice() {
-    ask(*this, serverApi::card_split, Value{{"auto_add", 1}, {"type", mode_.kind}},
-        [this](const Value& reply) { take(reply["data"]["list"]); });
+    const auto add = [this](const Value& reply) {
+        const Value proposed = reply["data"]["list"];
+        if (addsAny(proposed, chosen_)) return take(proposed);
+        const bool isFull = chosen_.size() >= kPedestals;
+        gqvAlertManager().createAlertView1(isFull ? limitOf(mode_) : I18N("其余的还有用处，可以点加号自己挑选"));
+    };
+    ask(*this, serverApi::card_split, Value{{"auto_add", 1}, {"type", mode_.kind}}, add);
 }
 
 // All of them are given away, also those for which there is no pedestal.
