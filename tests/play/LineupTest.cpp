@@ -6,6 +6,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
+#include "base/Entries.h"
 #include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "play/Conquest.h"
@@ -173,6 +174,30 @@ TEST_CASE("a fight brings the line-up along only when it has changed") {
     CHECK(asked["team_index"].text().starts_with("1_" + standsOn(player, "4").text() + "_"));
     player.drag(kHere, kThere);
     CHECK_FALSE(fight()["team_index"].present());
+}
+
+TEST_CASE("who would leave all his soldiers at home is asked before the fight") {
+    Player player;
+    Value asked;
+    player.server().on(serverApi::fight_stage_normal, [&asked](Call& call) {
+        asked = call.parm;
+        return refuse("明日再战");
+    });
+    for (Value cell : entriesOf(player.server().lastLord()["teams"]["1"]))
+        for (const std::size_t number : {2, 3}) cell.setAt(number, 0);
+    pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
+    REQUIRE(player.waitFor("一键上兵"));
+    player.tap("战斗");
+    CHECK(player.sees("英雄没有带上士兵"));
+    SUBCASE("and may go all the same") { player.tap("确定"); }
+    SUBCASE("or takes them along") {
+        player.tap("取消");
+        CHECK_FALSE(asked.present());
+        player.tap("一键上兵");
+        player.tap("战斗");
+        CHECK(asked["team_index"].present());
+    }
+    CHECK(asked["id"].text() == "101");
 }
 
 TEST_CASE("from the city to a stage, past a last look at the team, into battle with those who changed places") {

@@ -82,7 +82,7 @@ void FightLineupTeamCtrl::addButtons() {
     best_->setVisible(false);
     fight_ = content.add<qvButton>(
         Vec2{kWindow.w - 130, kButtons},
-        ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("战 斗"), .clickCallback = [this] { fight(); }});
+        ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("战 斗"), .clickCallback = [this] { seeOff(); }});
     fileTaskButton(taskSys::FightLineupTeamCtrl_MaxAtk_ID, best_);
     fileTaskButton(taskSys::FightLineupTeamCtrl_ZDBT_ID, fight_);
     fileTaskButton(taskSys::FightLineupTeamCtrl_ZDBT1_ID, fight_);
@@ -135,6 +135,12 @@ void FightLineupTeamCtrl::openPage() {
     sendRequest(
         serverApi::game_do_team_swap, {{"team_index", team_.saveText()}, {"team_type", gameSys::kTEAM_TYPE_HOME}},
         saved);
+}
+
+// Nobody means to leave all his soldiers at home.
+void FightLineupTeamCtrl::seeOff() {
+    if (!loaded_ || team_.hasSoldiers() || !team_.canImprove()) return fight();
+    gqvAlertManager().ask(I18N("英雄没有带上士兵。就这样出战吗？"), scope().wrap([this] { fight(); }));
 }
 
 void FightLineupTeamCtrl::fight() {
