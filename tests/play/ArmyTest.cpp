@@ -138,6 +138,7 @@ TEST_CASE("whoever chooses others than the tutorial wants keeps them") {
     CHECK(player.sees("选择招募数量"));
     CHECK(player.sees("长矛兵"));
     CHECK_FALSE(player.sees("轻骑兵"));
+    CHECK_FALSE(player.sees("toguild.png"));
 }
 
 TEST_CASE("the wounded are healed in time, and the list and the page behind it follow") {

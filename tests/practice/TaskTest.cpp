@@ -121,18 +121,6 @@ TEST_CASE_FIXTURE(Settled, "nobody is sent into a battle while soldiers whom he 
     CHECK(told() == "等伤兵归队");
 }
 
-TEST_CASE_FIXTURE(Settled, "a task to recruit leads to as many as are still missing") {
-    for (const int before : {1001, 1002, 1003, 1004}) recordIn(lord, "taken").set(std::to_string(before), 1);
-    const auto proposed = [&] { return told(), lord["task"]["btn"]["parm"]["num"].integer(); };
-    CHECK(proposed() == 7);
-    recordIn(lord, "deeds").merge(Value{{"drilled 3", 5}, {"build", 1}, {"train", 1}});
-    CHECK(proposed() == 2);
-    recordIn(lord, "campaign").set("101", 3);
-    lord.erase("taught");  // his next lesson is about them, too
-    told();
-    CHECK(lord["guide"]["recruit_army"]["parm"]["num"].is(2));
-}
-
 TEST_CASE_FIXTURE(Settled, "a task to heal the wounded waits while there are none, or all of them lie in bed") {
     for (const int before : {1001, 1002, 1003, 1004, 1005, 1028, 1006, 1029, 1007, 1008, 1030, 1031})
         recordIn(lord, "taken").set(std::to_string(before), 1);
@@ -158,6 +146,9 @@ TEST_CASE_FIXTURE(Settled, "a task to recruit asks for those who are still missi
     recordIn(lord, "campaign").set("101", 3);
     told();
     CHECK(lord["guide"]["recruit_army"]["parm"]["num"].is(2));
+    recordIn(lord, "queue").set("2", Value::list({Value{{"cid", 101}, {"num", 10}, {"time_at", 1e12}}}));
+    told();
+    CHECK_FALSE(lord["guide"]["recruit_army"].present());  // it would have him hurry these
 }
 
 TEST_CASE_FIXTURE(

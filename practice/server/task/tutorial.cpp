@@ -87,11 +87,20 @@ bool isShut(const Value& lord, const Value& guide) {
     return false;
 }
 
+// Nobody is led to hurry, with his sandglass or with gems, other men than the lesson wants.
+bool drillsOthers(const Value& lord, const Value& guide) {
+    const Value wanted = guide["recruit_army"]["parm"]["card_id"];
+    if (!wanted.present()) return false;
+    for (const Value& drill : lord["queue"]["2"].rows())
+        if (!drill["cid"].same(wanted)) return true;
+    return false;
+}
+
 // Begins once `from` is reached, and is over when `until` is. What shall be done ["once more", deed] counts from then.
 bool isDue(Call& call, const Value& step) {
     if (step["from"].present() && !areReached(call.lord, step["from"])) return false;
     if (step["unless"].present() && progress(call.lord, step["unless"]).reached()) return false;
-    if (isShut(call.lord, step["guide"])) return false;
+    if (isShut(call.lord, step["guide"]) || drillsOthers(call.lord, step["guide"])) return false;
     const Value until = step["until"];
     const std::string deed = until.at(1).text();
     const Value joins = step["guide"]["team_hero"]["parm"];
