@@ -84,6 +84,7 @@ TEST_CASE("the fund is bought once by whom it is open to, and pays back what his
         page.player.tap("领取", row);
         page.player.wait(1);
         CHECK(page.player.sees("已领取") == (row == 1));
+        CHECK(page.player.sees("领主达到6级时返还") == (row == 2));
         page.player.wait(3);
     }
     CHECK(moneyOf(page.lord, moneySys::kGems) == gems - 200);

@@ -159,10 +159,31 @@ TEST_CASE("a prize of the hunt that is refused holds nobody") {
     player.tap("领取");
     REQUIRE(player.waitFor("btn_close"));
     player.tap("btn_close");
-    player.tap("投掷");  // still at the goal
-    REQUIRE(player.waitFor("领取"));
+    player.wait(1);
+    player.tap("领取");  // still at the goal
+    REQUIRE(player.waitFor("已点亮"));
     player.tap("领取");
     REQUIRE(player.waitFor("下一宫"));
     player.tap("下一宫");
     CHECK(player.waitFor("第二宫"));
+}
+
+TEST_CASE("a prize of the hunt that was left waits, for nothing and beyond midnight") {
+    Player player;
+    enter(player, "FindBoxScene");
+    Value lord = player.server().lastLord();
+    lord["hunt"].set("cell", 11);
+    player.tap("投掷");
+    lord["today"].set("throw", 3);  // the last free one
+    const Value gems = lord["userdata"]["v_money3"];
+    player.tap("btn_back");  // before he has arrived
+    player.wait(2);
+    SUBCASE("the same day") {}
+    SUBCASE("the next day") { player.server().world().skip(86400); }
+    enter(player, "FindBoxScene");
+    player.tap("领取");
+    REQUIRE(player.waitFor("已点亮"));
+    CHECK(lord["userdata"]["v_money3"].same(gems));
+    player.tap("领取");
+    CHECK(player.waitFor("下一宫"));
 }

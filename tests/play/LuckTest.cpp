@@ -118,6 +118,8 @@ TEST_CASE("the cards are turned one by one until the player has enough") {
     CHECK(player.sees("奖励纪录"));
     player.tap("btn_close");
     player.tap("收手");
+    REQUIRE(player.waitFor("免费翻开"));
+    player.tap("确定");
     REQUIRE(player.waitFor("zp_4"));
     CHECK_FALSE(gqvLayerManager().findByName("LuckyDrawPageCtrl"));
 }

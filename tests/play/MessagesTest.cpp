@@ -140,6 +140,18 @@ TEST_CASE("news waits until an award has been put away, and a notice until the w
     CHECK(player.waitFor("狼烟", 1));
 }
 
+TEST_CASE("a box of the day that was left open beyond midnight shows that it has to be filled again") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return did(call, "stage", 3), Value(); });
+    player.tap(kTasks);
+    player.server().world().skip(86400);
+    player.tap("box_1_1");
+    CHECK(player.waitFor("还不能领取"));
+    player.wait(3);
+    player.tap("box_1_1");
+    CHECK(player.waitFor("活跃达到20可领取"));
+}
+
 TEST_CASE("shared awards that cannot be fetched hold nobody up") {
     Player player;
     player.server().trouble(

@@ -102,17 +102,21 @@ TEST_CASE("a scroll is kept when the beast has woken meanwhile") {
 TEST_CASE("the guild's box opens when it is full, and then fills anew") {
     Visitor visitor;
     visitor.begin();
+    Value lord = visitor.server.world().lordNamed("云中客");
+    lord["homemap"]["2"].set("level", 7);  // small castles hear of nothing but their own
     visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
     const Value box = visitor.ask(serverApi::guild_guild_box_award_pannel)["data"];
     CHECK(!visitor.ask(serverApi::guild_guild_send_box_award)["ok"].is(1));
     visitor.clock.advance(box["finish_time"].num() - 60);
-    Value lord = visitor.server.world().lordNamed("云中客");
     lord["bag"].set("9005", 1);  // eight hours, for a last minute
     const Value hourglass = Value::record({{"btn_type", 30}, {"bid", 9005}, {"num", 1}});
     CHECK(visitor.ask(serverApi::bag_opt_bag, hourglass.copy())["msg"]["button"].size() == 2);
     CHECK(lord["bag"]["9005"].is(1));
     visitor.clock.advance(60);
+    visitor.ask(serverApi::main_index);
+    CHECK(lord["userdata"]["remind"]["guild_box"].is(1));
     const Value opened = visitor.ask(serverApi::guild_guild_send_box_award);
+    CHECK(lord["userdata"]["remind"]["guild_box"].is(0));
     CHECK(opened["award"]["list"].size() > 0);
     CHECK(opened["data"]["list"].at(0).text().find("云中客") != std::string::npos);
     CHECK(opened["data"]["finish_time"].same(box["wait_time"]));

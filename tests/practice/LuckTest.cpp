@@ -61,6 +61,21 @@ TEST_CASE("the treasure hunt leads over all its boards, and begins anew the next
     CHECK(visitor.ask(serverApi::act_duobao)["data"]["act_duobao"]["current"].is(1));
 }
 
+TEST_CASE("a prize that was reached before midnight is given after it, and then the new day's hunt begins") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.world().lordNamed("云中客");
+    const Value cells = visitor.ask(serverApi::act_duobao)["data"]["map"];
+    lord["hunt"].set("cell", static_cast<int>(cells.size()) - 1);
+    visitor.clock.advance(86400);
+    CHECK(visitor.ask(serverApi::act_duobao_go)["data"]["stage_clear"].present());
+    const Value prize = visitor.ask(serverApi::act_stage_clear_award)["data"];
+    CHECK(prize["my_award"].present());
+    CHECK(prize["next_stage"]["stage_id"].is(1));
+    CHECK(prize["next_stage"]["times"].is(3));
+    CHECK(!visitor.ask(serverApi::act_stage_clear_award)["ok"].is(1));
+}
+
 TEST_CASE("a week of logins gives seven presents, and spent gems bring VIP levels") {
     Visitor visitor;
     visitor.begin();

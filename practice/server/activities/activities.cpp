@@ -116,8 +116,11 @@ Value buyFund(Call& call) {
 }
 
 Value takeFund(Call& call) {
-    for (const Value& row : data()["fund"]["pays"].rows())
-        if (row.at(0).sameText(call.parm["level"])) return claim(call, returnOf(call, row));
+    for (const Value& row : data()["fund"]["pays"].rows()) {
+        if (!row.at(0).sameText(call.parm["level"])) continue;
+        const bool isEarly = fundOf(call).state() == Claim::Taken && returnOf(call, row).state() == Claim::Shut;
+        return isEarly ? refuse("领主达到" + row.at(0).text() + "级时返还") : claim(call, returnOf(call, row));
+    }
     return refuse("没有这笔返还");
 }
 

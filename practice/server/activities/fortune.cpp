@@ -165,6 +165,11 @@ Value record(Call& call) {
     return reply({{"list", cards}, {"btn", Value::list()}});
 }
 
+bool freeCardWaits(const Call& call) {
+    const Value game = call.lord["cards"];
+    return game.present() && !game["over"].is(1) && cardPrice(call) == 0;
+}
+
 // Who has turned up a double, and no prize since, would lose it.
 Value askToLose(const Call& call, std::string_view path) {
     const Value game = call.lord["cards"];
@@ -173,7 +178,10 @@ Value askToLose(const Call& call, std::string_view path) {
 }
 
 Value leave(Call& call) {
-    if (const Value question = askToLose(call, kLeaveCards); question.present()) return question;
+    const Value question = freeCardWaits(call)
+                               ? askFirst(call, kLeaveCards, "还有一张牌可以免费翻开，现在收手就会失去它。确定吗？")
+                               : askToLose(call, kLeaveCards);
+    if (question.present()) return question;
     if (call.lord["cards"].present()) call.lord.set("last_cards", call.lord["cards"]);
     call.lord.erase("cards");
     return reply({{"action", 1}, {"retAction", 1}});
@@ -225,8 +233,10 @@ Value spin(Call& call) {
 }  // namespace
 
 void fortune(Server& server) {
-    server.afterRequest(
-        [](Call& call) { remind(call.lord, "luopan", itemsOf(call.lord, die()) / data()["price"].integer()); });
+    server.afterRequest([](Call& call) {
+        const int turns = itemsOf(call.lord, die()) / data()["price"].integer();
+        remind(call.lord, "luopan", turns + (freeCardWaits(call) ? 1 : 0));
+    });
     server.on(serverApi::act_luopan, wheel);
     server.on(serverApi::act_luopan_go, spin);
     server.on(kOpenCards, wheel);

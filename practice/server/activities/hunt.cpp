@@ -15,16 +15,22 @@ namespace {
 Value data() { return practiceData("fortune")["hunt"]; }
 std::size_t boards() { return data()["boards"].size(); }
 
-// Where the lord stands: the board, the cell, and whether the prize at its end waits for him.
+std::size_t boardNumber(const Value& place) { return static_cast<std::size_t>(place["board"].num()); }
+Value boardOf(const Value& place) { return data()["boards"].at(std::min(boardNumber(place), boards() - 1)); }
+bool isOver(const Value& place) { return boardNumber(place) >= boards(); }  // for today
+bool prizeWaits(const Value& place) {
+    return !isOver(place) && place["cell"].num() + 1 >= static_cast<double>(boardOf(place)["path"].size());
+}
+
+// Where the lord stands: the board and the cell. Nobody loses a prize that he has reached because the day ends: the new
+// one begins when he has taken it.
 Value standing(Call& call) {
-    if (!call.lord["hunt"]["day"].is(dayOf(call.now)))
+    const Value place = call.lord["hunt"];
+    if (!place["day"].is(dayOf(call.now)) && !prizeWaits(place))
         call.lord.set("hunt", Value{{"day", dayOf(call.now)}, {"board", 0}, {"cell", 0}});
     return call.lord["hunt"];
 }
 
-std::size_t boardNumber(const Value& place) { return static_cast<std::size_t>(place["board"].num()); }
-Value boardOf(const Value& place) { return data()["boards"].at(std::min(boardNumber(place), boards() - 1)); }
-bool isOver(const Value& place) { return boardNumber(place) >= boards(); }  // for today
 int freeThrows(const Call& call) {
     if (const Value place = call.lord["hunt"]; place["day"].is(dayOf(call.now)) && isOver(place)) return 0;
     return std::max(0, data()["throws"].integer() - doneToday(call.lord, "throw", call.now));
@@ -127,8 +133,7 @@ Value go(Call& call) {
 
 Value claim(Call& call) {
     Value place = standing(call);
-    if (isOver(place) || place["cell"].num() + 1 < static_cast<double>(boardOf(place)["path"].size()))
-        return refuse("终点还在前面");
+    if (!prizeWaits(place)) return refuse("终点还在前面");
     const Value prize = boardOf(place)["prize"];
     const Value won = Value::list({prize.at(static_cast<std::size_t>(randomBelow(static_cast<int>(prize.size()))))});
     addGoods(call, won);
@@ -137,6 +142,7 @@ Value claim(Call& call) {
         place.set("cell", 0);
         place.erase("taken");
     }
+    place = standing(call);
     Value answer = Value{{"award_list", awardFaces(prize)}, {"my_award", awardFaces(won).at(0)}};
     if (!isOver(place))
         answer.set("next_stage", board(call, place));
@@ -148,7 +154,8 @@ Value claim(Call& call) {
 }  // namespace
 
 void hunt(Server& server) {
-    server.afterRequest([](Call& call) { remind(call.lord, "duobao", freeThrows(call)); });
+    server.afterRequest(
+        [](Call& call) { remind(call.lord, "duobao", freeThrows(call) + (prizeWaits(call.lord["hunt"]) ? 1 : 0)); });
     server.on(serverApi::act_duobao, page);
     server.on(serverApi::act_duobao_go, go);
     server.on(serverApi::act_stage_clear_award, claim);

@@ -193,7 +193,7 @@ Value authority(Call& call) {
 }
 
 // Dots on the guild's buttons: whoever may judge sees that somebody waits, whoever may call it that the beast is awake,
-// everybody that a rally gathers and that something was written.
+// everybody that a rally gathers, that something was written and that his box is full.
 void showDots(Call& call) {
     constexpr int kMayJudge = 4;
     const Value guild = ownGuild(call);
@@ -203,6 +203,8 @@ void showDots(Call& call) {
     remind(
         call.lord, gameSys::kREDDOT_UNION_SLOGAN.data(),
         guild["written"].num() > call.lord["guild_read"].num() ? 1 : 0);
+    const Value full = call.lord["guild_box"];
+    remind(call.lord, "guild_box", guild.present() && full.present() && full.num() <= call.now ? 1 : 0);
     remind(call.lord, gameSys::kREDDOT_UNION_WAR.data(), guild.present() && rallyWaits(call, guild) ? 1 : 0);
 }
 

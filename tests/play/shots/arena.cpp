@@ -36,6 +36,13 @@ const Shot finished("FindBoxCtrl_finished", [](Player& player) {
     player.wait(2);
     enter("FindBoxScene")(player);
 });
+const Shot reached("FindBoxCtrl_goal", [](Player& player) {  // the prize was not taken yet
+    enter("FindBoxScene")(player);
+    player.server().lastLord()["hunt"].set("cell", 10);
+    player.tap("btn_back");
+    player.wait(2);
+    enter("FindBoxScene")(player);
+});
 const Shot thrown("FindBoxCtrl_walking", [](Player& player) {
     enter("FindBoxScene")(player);
     player.tap("投掷");

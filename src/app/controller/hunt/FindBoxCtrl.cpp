@@ -37,6 +37,14 @@ constexpr int kFinished = 2;  // status after the last stage
 
 std::string timesText(const Value& data) { return data["times"].text("0") + "/" + data["t_times"].text("0"); }
 
+// Who has left before he took the prize still stands at the goal.
+bool prizeWaits(const Value& data) {
+    const Value cells = data["map"], here = data["act_duobao"];
+    if (cells.size() == 0 || data["msg"].present()) return false;
+    const Value goal = cells.at(cells.size() - 1);
+    return goal["x"].same(here["x"]) && goal["y"].same(here["y"]);
+}
+
 }  // namespace
 
 FindBoxCtrl::FindBoxCtrl() : PageCtrl("FindBoxCtrl") {
@@ -117,14 +125,15 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
     const float middle = kPanel.w / 2;
     place<Sprite>(*panel, {middle, kPanel.h - 40}, kByMiddle, "home/pa_btframe_1.png");
     place(*panel, qvdisplay::newLabel2(data["stage_name"], fontSize22, yellowColor), {middle, kPanel.h - 40});
+    const bool atGoal = prizeWaits(data);
     throw_ = panel->add<qvButton>(
         kThrow, ButtonOptions{
                     .normalPath = "home/btn_bz_1.png",
-                    .text = I18N("投     掷"),
+                    .text = atGoal ? I18N("领 取") : I18N("投     掷"),
                     .clickCallback = [this, day = data["curr_day"], price = data["need_money"]] {
                         free_ || pays_ ? throwDice(day) : askToPay(day, price);
                     }});
-    free_ = data["times"].num() > 0;
+    free_ = atGoal || data["times"].num() > 0;
     if (data["msg"].present()) {  // nothing is left to be done today
         throw_->setTouchEnabled(false);
         throw_->setDarkEnabled(true);
