@@ -1,8 +1,11 @@
 // Waking heroes at the altar.
 #include <doctest/doctest.h>
 
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "play/OnScreen.h"
@@ -67,6 +70,21 @@ TEST_CASE("a free call for others is not followed by a paid one for an impatient
     player.wait(2);
     CHECK(offer(player, 0).sameText(first));
     CHECK(itemsOf(player.server().lastLord(), 9610) == scrolls);
+}
+
+TEST_CASE("the altar's red dot tells of a hero who has come while a window stood over the city") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord["homemap"]["2"].set("level", 5);
+        call.lord["altar"].merge(
+            {{"free_refresh", call.now + 9999}, {"free", {{"cid", 107}, {"ready", call.now + 5}}}});
+        return Value();
+    });
+    pushScreen("HeroListCtrl");
+    player.wait(2);
+    REQUIRE(remindCount(gameSys::kREDDOT_RECRUIT_HERO) == 0);
+    player.wait(5);
+    CHECK(remindCount(gameSys::kREDDOT_RECRUIT_HERO) == 1);
 }
 
 TEST_CASE("nobody is woken in place of one who is about to go") {

@@ -11,6 +11,7 @@
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/lord/Moments.h"
 #include "practice/server/talk/Letters.h"
 
 namespace qv {
@@ -316,6 +317,8 @@ void altar(Server& server) {
         const Value altar = call.lord["altar"], coming = altar["free"];
         const bool ready = coming.present() && coming["ready"].num() <= call.now;
         remind(call.lord, "recuit", ready || altar["free_refresh"].num() <= call.now ? 1 : 0);
+        callAt(call.lord, "hero comes", coming["ready"].num());
+        callAt(call.lord, "free call", altar["free_refresh"].num());
     });
     server.on(serverApi::recruit_hero_panel, [](Call& call) { return reply(panel(call)); });
     server.on(serverApi::do_recruit_hero, recruit);

@@ -12,6 +12,7 @@
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/lord/Moments.h"
 #include "practice/server/talk/Letters.h"
 
 namespace qv {
@@ -160,6 +161,7 @@ void fillStalls(Call& call) {
     }
     call.lord["market"].set("offers", offers);
     call.lord["market"].set("until", call.now + stalls()["hours"].num() * 3600);
+    callAt(call.lord, "market", call.lord["market"]["until"].num());
 }
 
 Value rowOf(const Value& offer) {
