@@ -72,6 +72,29 @@ TEST_CASE("a free call for others is not followed by a paid one for an impatient
     CHECK(itemsOf(player.server().lastLord(), 9610) == scrolls);
 }
 
+TEST_CASE("nobody pays for a hero whose price stands where a moment ago one came for nothing") {
+    Player player;
+    openAltar(player);
+    const Value lord = player.server().lastLord();
+    Value panel;
+    player.server().happen(lord, [&](Call& call) {
+        panel = call.server.passOn(serverApi::recruit_hero_panel, call)["data"];
+        return Value();
+    });
+    panel["recruit_data"].at(0).merge({{"cid", 101}, {"free_need_time", 0}});  // comes for souls alone
+    player.server().trouble(serverApi::do_refresh_hero, Value{{"ok", 1}, {"data", panel}});
+    constexpr float kLeftHalf = 40;
+    const Vec2 free = findOnScreen(Stage::get(), "免费", Reach::Touchable).at(0).middle - Vec2{kLeftHalf, 0};
+    const std::size_t heroes = lord["heroes"].size();
+    player.tap("免费刷新");
+    player.tap("换一批");
+    player.tap(free);
+    CHECK(lord["heroes"].size() == heroes);
+    player.wait(2);
+    player.tap(free);
+    CHECK(lord["heroes"].size() == heroes + 1);
+}
+
 TEST_CASE("the altar's red dot tells of a hero who has come while a window stood over the city") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
