@@ -1,8 +1,11 @@
 // Waking heroes at the altar.
 #include <doctest/doctest.h>
 
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "play/OnScreen.h"
@@ -67,6 +70,44 @@ TEST_CASE("a free call for others is not followed by a paid one for an impatient
     player.wait(2);
     CHECK(offer(player, 0).sameText(first));
     CHECK(itemsOf(player.server().lastLord(), 9610) == scrolls);
+}
+
+TEST_CASE("nobody pays for a hero whose price stands where a moment ago one came for nothing") {
+    Player player;
+    openAltar(player);
+    const Value lord = player.server().lastLord();
+    Value panel;
+    player.server().happen(lord, [&](Call& call) {
+        panel = call.server.passOn(serverApi::recruit_hero_panel, call)["data"];
+        return Value();
+    });
+    panel["recruit_data"].at(0).merge({{"cid", 101}, {"free_need_time", 0}});  // comes for souls alone
+    player.server().trouble(serverApi::do_refresh_hero, Value{{"ok", 1}, {"data", panel}});
+    constexpr float kLeftHalf = 40;
+    const Vec2 free = findOnScreen(Stage::get(), "免费", Reach::Touchable).at(0).middle - Vec2{kLeftHalf, 0};
+    const std::size_t heroes = lord["heroes"].size();
+    player.tap("免费刷新");
+    player.tap("换一批");
+    player.tap(free);
+    CHECK(lord["heroes"].size() == heroes);
+    player.wait(2);
+    player.tap(free);
+    CHECK(lord["heroes"].size() == heroes + 1);
+}
+
+TEST_CASE("the altar's red dot tells of a hero who has come while a window stood over the city") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord["homemap"]["2"].set("level", 5);
+        call.lord["altar"].merge(
+            {{"free_refresh", call.now + 9999}, {"free", {{"cid", 107}, {"ready", call.now + 5}}}});
+        return Value();
+    });
+    pushScreen("HeroListCtrl");
+    player.wait(2);
+    REQUIRE(remindCount(gameSys::kREDDOT_RECRUIT_HERO) == 0);
+    player.wait(5);
+    CHECK(remindCount(gameSys::kREDDOT_RECRUIT_HERO) == 1);
 }
 
 TEST_CASE("nobody is woken in place of one who is about to go") {

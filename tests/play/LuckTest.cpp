@@ -12,6 +12,7 @@
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Stock.h"
+#include "practice/server/talk/Letters.h"
 
 using namespace qv;
 
@@ -131,4 +132,24 @@ TEST_CASE("a wheel that does not come leaves the way home") {
     player.wait(1);
     player.tap("btn_back");
     CHECK(player.waitFor("lord_bar"));
+}
+
+TEST_CASE("whoever comes without dice finds those that lie in an unread letter") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        addItems(call.lord, kDie, -itemsOf(call.lord, kDie));
+        put(call, Value{
+                      {"tab", kNews},
+                      {"title", "请柬"},
+                      {"face", Value::list({9, kDie})},
+                      {"content", Value::list()},
+                      {"award", Value::list({Value::list({kDie, 8})})}});
+        return Value();
+    });
+    gqvSceneManager().replaceSceneWithName("LuckyDrawScene");
+    REQUIRE(player.waitFor("text_gxhd"));
+    player.wait(2);
+    player.tap(Vec2{20, 20});  // past the award
+    CHECK(player.sees("8"));
+    CHECK(itemsOf(player.server().lastLord(), kDie) == 8);
 }

@@ -250,6 +250,22 @@ TEST_CASE("whoever looks at something else on his task's way finds the hand agai
     CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }
 
+TEST_CASE("the hand comes back to a building of the city after a touch beside it") {
+    Player player;
+    GUIDE_DATA = Value{{"recruit_hero", {{"parm", {{"force", 0}, {"build_id", gameSys::kBUILD_ID_JITAN}}}}}};
+    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+    player.wait(2);
+    REQUIRE(gqvGuideManager().getContentLayer());
+    const Vec2 altar = handOf(*gqvGuideManager().getContentLayer()), sky{568, 500};
+    SUBCASE("after a tap beside it") { player.tap(altar + Vec2{0, 150}); }
+    SUBCASE("after a drag") { player.drag(sky, sky + Vec2{60, 0}); }
+    SUBCASE("after a little drag") { player.drag(sky, sky + Vec2{60, 0}); }
+    CHECK(gqvGuideManager().getContentLayer() == nullptr);
+    player.wait(7);
+    REQUIRE(gqvGuideManager().getContentLayer());
+    CHECK((handOf(*gqvGuideManager().getContentLayer()) - altar).length() < 100);
+}
+
 TEST_CASE("whoever was only to look around is not sent away at once") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 9"); });

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "practice/Visitor.h"
+#include "practice/server/Stock.h"
+#include "practice/server/talk/Letters.h"
 
 using namespace qv;
 
@@ -24,6 +26,47 @@ TEST_CASE("a letter's gift is taken once, and lords write to each other") {
     const Value received = visitor.server.world().lordNamed("云中客")["mail"].at(0);
     CHECK(received["title"].text() == "山外客");
     CHECK(received["content"].at(0)["content"]["content"].text() == "桥修好了吗？");
+}
+
+TEST_CASE("nobody pays for what lies in a letter of his") {
+    constexpr int kPotion = 9201, kSoul = 9601;
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.lastLord();
+    for (const int thing : {kPotion, kSoul}) addItems(lord, thing, -itemsOf(lord, thing));
+    visitor.server.happen(lord, [](Call& call) {
+        const Value goods = Value::list({Value::list({kPotion, 2}), Value::list({kSoul, 3})});
+        put(call, Value{{"tab", kNews}, {"title", "问候"}, {"face", Value::list({9, 35})}, {"award", goods}});
+        return Value();
+    });
+    const double gems = moneyOf(lord, moneySys::kGems);
+    SUBCASE("used at once") {
+        visitor.ask(serverApi::bag_opt_bag, Value{{"bid", kPotion}, {"num", 1}, {"is_pay", 1}});
+        CHECK(itemsOf(lord, kPotion) == 1);
+    }
+    SUBCASE("in the shop") {
+        const Value shown = visitor.ask(serverApi::shop_info, Value{{"from", 1}, {"shop_id", kSoul}});
+        CHECK(shown["data"]["mynum"].is(3));
+        CHECK(shown["award"]["list"].size() == 2);
+    }
+    CHECK(moneyOf(lord, moneySys::kGems) == gems);
+    CHECK(itemsOf(lord, kSoul) == 3);
+}
+
+TEST_CASE("whoever buys what he lacks though it waits for him among the activities is told so first") {
+    constexpr int kSandglass = 9002;  // five come with the first day
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.lastLord(), order{{"from", 1}, {"shop_id", kSandglass}, {"num", 1}};
+    const double gems = moneyOf(lord, moneySys::kGems);
+    addItems(lord, kSandglass, -itemsOf(lord, kSandglass));
+    const Value asked = visitor.ask(serverApi::shop_buy, order.copy())["msg"];
+    CHECK(asked["content"].text().find("七日之约") != std::string::npos);
+    CHECK(moneyOf(lord, moneySys::kGems) == gems);
+    const Value yes = asked["button"].at(0);
+    visitor.ask(yes["url"].text(), yes["parm"].copy());
+    CHECK(itemsOf(lord, kSandglass) == 1);
+    CHECK(moneyOf(lord, moneySys::kGems) < gems);
 }
 
 TEST_CASE("what is said is kept and answered, and commands are obeyed") {

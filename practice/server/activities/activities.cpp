@@ -10,6 +10,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Stock.h"
+#include "practice/server/activities/Gifts.h"
 #include "practice/server/activities/Orders.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
@@ -278,7 +279,33 @@ void follow(Call& call) {
         face.set("vip", vipLevel(call.lord));
 }
 
+// The name of the activity; empty: there is none.
+std::string whereWaits(const Call& call, int cid) {
+    const auto holds = [cid](const Claim& gift) {
+        for (const Value& row : gift.goods.rows())
+            if (row.at(0).is(cid)) return gift.state() == Claim::Open;
+        return false;
+    };
+    bool ofDay = holds(giftOfDay(call)), ofLevel = false, ofSupply = false;
+    for (const Value& row : data()["levels"].rows()) ofLevel = ofLevel || holds(awardOfLevel(call, row));
+    for (const Value& row : data()["supply"]["list"].rows()) ofSupply = ofSupply || holds(supplyOf(call, row));
+    for (const Value& activity : data()["list"].rows()) {
+        const std::string reminder = activity["remind_key"].text();
+        if ((ofDay && reminder == "act_days") || (ofLevel && reminder == "act_levels") ||
+            (ofSupply && reminder == "act_supply"))
+            return activity["name"].text();
+    }
+    return {};
+}
+
 }  // namespace
+
+Value askPastGifts(const Call& call, std::string_view path, int cid) {
+    const std::string where = itemsOf(call.lord, cid) > 0 ? "" : whereWaits(call, cid);
+    if (where.empty()) return {};
+    return askFirst(
+        call, path, "活动“" + where + "”里有" + item(cid)["name"].text() + "等你领取，不用花钱。仍要购买吗？");
+}
 
 void activity(Server& server) {
     server.afterRequest(follow);

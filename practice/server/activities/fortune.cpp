@@ -7,6 +7,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
@@ -25,7 +26,7 @@ Value priceOf(const Call& call, double number) {
 }
 
 bool payDice(Call& call, double number) {
-    if (itemsOf(call.lord, die()) < number) return false;
+    if (!hasEnough(call, die(), number)) return false;
     addItems(call.lord, die(), -static_cast<int>(number));
     return true;
 }
@@ -191,6 +192,7 @@ Value leave(Call& call) {
 
 Value wheel(Call& call) {
     visited(call.lord, "luopan");
+    openLettersWith(call, die());  // his invitation brings some
     if (call.lord["cards"].present()) return reply(table(call));
     Value segments = Value::list();
     for (std::size_t i = 0; i < kSegments; ++i) {

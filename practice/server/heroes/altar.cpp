@@ -11,6 +11,8 @@
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/lord/Moments.h"
+#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
@@ -186,7 +188,7 @@ Value recruit(Call& call) {
     if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
     const HeroKind kind = heroKind(offer["cid"].integer());
     const int soul = soulOf(kind.heroClass), price = awaitedHero(call.lord).is(kind.cid) ? 0 : priceOf(kind);
-    if (itemsOf(call.lord, soul) < price) return lacking(soul);
+    if (!hasEnough(call, soul, price)) return lacking(soul);
     addItems(call.lord, soul, -price);
     offer.set("status", Woken);
     wake(call, kind.cid);
@@ -236,7 +238,7 @@ Value refresh(Call& call) {
     if (isDue) {
         call.lord["altar"].set("free_refresh", call.now + kFreeEvery);
     } else if (!callsForNothing(call.lord)) {
-        if (itemsOf(call.lord, kScroll) < 1) return lacking(kScroll);
+        if (!hasEnough(call, kScroll, 1)) return lacking(kScroll);
         useItems(call, kScroll, 1);
     }
     drawOffers(call);
@@ -315,6 +317,8 @@ void altar(Server& server) {
         const Value altar = call.lord["altar"], coming = altar["free"];
         const bool ready = coming.present() && coming["ready"].num() <= call.now;
         remind(call.lord, "recuit", ready || altar["free_refresh"].num() <= call.now ? 1 : 0);
+        callAt(call.lord, "hero comes", coming["ready"].num());
+        callAt(call.lord, "free call", altar["free_refresh"].num());
     });
     server.on(serverApi::recruit_hero_panel, [](Call& call) { return reply(panel(call)); });
     server.on(serverApi::do_recruit_hero, recruit);

@@ -13,12 +13,14 @@
 #include "practice/server/Queues.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
+#include "practice/server/activities/Gifts.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/guild/GuildBox.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/lord/Relics.h"
+#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Marches.h"
 
 namespace qv {
@@ -149,12 +151,14 @@ Value useGoods(Call& call) {
     const int cid = static_cast<int>(parm["bid"].num(parm["item_id"].num(parm["shop_id"].num())));
     const int number = parm["num"].integer(1);
     const Value thing = item(cid);
-    const bool buys = parm["is_pay"].sameText("1");
     if (!thing.present() || number < 1) return refuse("没有这件物品");
+    const bool buys = parm["is_pay"].sameText("1") && !hasEnough(call, cid, number);
     if (buys && number > kMostBought) return refuse("一次最多购买" + std::to_string(kMostBought) + "个");
     const double price = thing["price"].at(1).num() * number;
     if (!buys && itemsOf(call.lord, cid) < number) return refuse("数量不足");
     if (buys && (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price)) return refuse("晶石不足");
+    if (const Value asked = buys ? askPastGifts(call, serverApi::bag_opt_bag, cid) : Value(); asked.present())
+        return asked;
     const bool onQueue = parm["queue_id"].present();
     if (parm["btn_type"].sameText(kOpen) && isUsedElsewhere(thing)) return leadTo(call, thing);
     if (isMostlyWasted(call, thing, number)) {

@@ -8,9 +8,12 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
+#include "practice/server/activities/Gifts.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/lord/Moments.h"
+#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
@@ -104,8 +107,10 @@ Value arenaGoods(Call& call) {
 
 Value offer(Call& call) {
     const int cid = call.parm["shop_id"].integer();
-    const Value row = itemRow(call.lord, cid), price = priceOf(call, cid);
+    const Value price = priceOf(call, cid);
     if (!price.present()) return refuse("这件商品已经下架");
+    openLettersWith(call, cid);
+    const Value row = itemRow(call.lord, cid);
     Value info = Value{{"limit_status", 0}, {"face", row}, {"shop_id", cid}, {"money", moneyRecord(price)}};
     for (const char* field : {"cid", "name", "desc"}) info.set(field, row[field]);
     return reply(
@@ -120,6 +125,7 @@ Value buy(Call& call) {
     if (isGuildShop(call)) return call.server.passOn(serverApi::shop_guild_shop_exec, call);
     const Value price = priceOf(call, cid);
     if (!price.present() || number < 1 || number > kMostAtOnce) return refuse("这件商品已经下架");
+    if (const Value asked = askPastGifts(call, serverApi::shop_buy, cid); asked.present()) return asked;
     if (!pay(call.lord, price.at(0).text(), price.at(1).num() * number))
         return refuse(moneyName(price.at(0).text()) + "不足");
     addItems(call.lord, cid, number);
@@ -155,6 +161,7 @@ void fillStalls(Call& call) {
     }
     call.lord["market"].set("offers", offers);
     call.lord["market"].set("until", call.now + stalls()["hours"].num() * 3600);
+    callAt(call.lord, "market", call.lord["market"]["until"].num());
 }
 
 Value rowOf(const Value& offer) {

@@ -10,6 +10,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
+#include "practice/server/lord/Moments.h"
 #include "practice/server/talk/Letters.h"
 
 namespace qv {
@@ -174,6 +175,7 @@ void visited(Value lord, const char* key) { recordIn(lord, "visited").set(key, 1
 void lord(Server& server) {
     server.beforeRequest(grow);
     server.atLogin(furnishLord);
+    moments(server);
 }
 
 }  // namespace qv

@@ -1,5 +1,7 @@
 #include "practice/server/talk/Letters.h"
 
+#include "practice/server/Stock.h"
+
 namespace qv {
 
 void put(Call& call, Value letter) {
@@ -23,5 +25,24 @@ std::string withoutBrackets(std::string name) {
 }
 
 Claim awardOf(const Value& letter) { return {letter, "taken", letter["award"].size() > 0, letter["award"]}; }
+
+void openLettersWith(Call& call, int cid) {
+    const auto holds = [cid](const Claim& gift) {
+        for (const Value& row : gift.goods.rows())
+            if (row.at(0).is(cid)) return gift.state() == Claim::Open;
+        return false;
+    };
+    for (Value letter : call.lord["mail"].rows()) {
+        if (!holds(awardOf(letter))) continue;
+        letter.set("is_new", 0);
+        claim(call, awardOf(letter));
+        tell(call, "收下了信件“" + letter["title"].text() + "”的附件");
+    }
+}
+
+bool hasEnough(Call& call, int cid, double number) {
+    if (itemsOf(call.lord, cid) < number) openLettersWith(call, cid);
+    return itemsOf(call.lord, cid) >= number;
+}
 
 }  // namespace qv

@@ -19,4 +19,9 @@ inline constexpr std::string_view kShareReport = "/message/share_report";  // th
 std::string withoutBrackets(std::string name);  // for texts with mark-up, where a name could act
 Claim awardOf(const Value& letter);             // the goods that lie in it
 
+// Nobody lacks or buys what lies in his letters: those that hold such a thing are opened, and he gets all that is
+// there.
+void openLettersWith(Call&, int cid);
+bool hasEnough(Call&, int cid, double number);  // perhaps after such a look
+
 }  // namespace qv

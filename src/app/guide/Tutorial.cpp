@@ -53,6 +53,16 @@ bool isCovered(const Node& button, const BaseCtrl& screen) {
     return false;
 }
 
+// To be seen, and nothing lies over it.
+bool isInReach(const Node& button) {
+    const Vec2 middle = button.screenBox().middle();
+    const Size view = Stage::get().view();
+    if (!Rect{0, 0, view.w, view.h}.contains(middle)) return false;
+    for (const Node* taker : Stage::get().takers(middle))
+        if (taker->screenBox().contains(middle)) return qvGuideManager::isPartOf(&button, *taker);
+    return true;
+}
+
 // Beside it, where they hide least, wholly on the screen.
 void addText(Node& cover, const Rect& hole, const Rect& hand, const std::string& text, float width) {
     constexpr float kGap = 30, kEdge = 8;
@@ -293,15 +303,9 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
         .iconType = step.button == kWayBack ? kFromBelow : 0,
         .callback = next};
     if (step.how.explains) cover = {.force = !step.how.free, .noTouchZone = true, .coverCallback = next};
-    // Who touched something else has not said that he needs no hand. Only the city would slide away under him.
-    constexpr double kLooksAround = 6;
-    const auto comesBack = [this] {
-        scope_.after(kLooksAround, [this] {
-            if (!gqvGuideManager().getContentLayer()) again();
-        });
-    };
-    if (!cover.force && !step.how.explains && step.button != taskSys::HomeMapCtrl_BUILD_ID)
-        cover.coverCallback = comesBack;
+    if (!cover.force && !step.how.explains)
+        cover.coverCallback =
+            screen.scope().wrap([this, &screen, &step, at = Weak(&button)] { comeBack(screen, at, step); });
     if (auto* tasks = TaskEngine::find(); tasks && step.button != kHisTask) tasks->taskCancel();
     Node* shown = gqvGuideManager().createCoverByRect(std::move(cover));
     if (!shown) return;
@@ -319,6 +323,22 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
             list->setDragging(false);
             still_.emplace_back(list);
         }
+}
+
+// Who touched something else has not said that he needs no hand. The city does not slide away under him for it: there
+// the hand waits until its building is to be seen.
+void Tutorial::comeBack(BaseCtrl& screen, const Weak<const Node>& button, const TutorialStep& step) {
+    constexpr double kLooksAround = 6;
+    screen.scope().after(kLooksAround, [this, &screen, button, &step] {
+        if (gqvGuideManager().getContentLayer() || gqvLayerManager().topLayer() != &screen) return;
+        const bool isBuilding = step.button == taskSys::HomeMapCtrl_BUILD_ID && button && fits(step, screen);
+        if (!isBuilding)
+            again();
+        else if (isWanted(step, screen) && !awardStands() && isInReach(*button.get()))
+            pointAt(screen, *button.get(), step);
+        else
+            comeBack(screen, button, step);
+    });
 }
 
 // The button itself gets the touch after this.

@@ -88,6 +88,7 @@ private:
     void tell(const Value& guide, const Value& story);
     bool arrives(const Node& button);
     void pointAt(BaseCtrl&, const Node& button, const TutorialStep&);
+    void comeBack(BaseCtrl&, const Weak<const Node>& button, const TutorialStep&);
     void seeErrand();
     void pointHome(BaseCtrl&);
     void touched(BaseCtrl&, const TutorialStep&);

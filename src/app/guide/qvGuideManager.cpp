@@ -152,19 +152,33 @@ bool isOpen(Vec2 at) {
 
 enum class Beside { Held, Passes, EndsCover };  // what becomes of a touch that misses the hole
 
-void addSurroundings(Node* cover, const GuideCover& options) {
-    const auto touch = std::make_shared<Beside>(Beside::Held);
-    const auto touched = [cover, touch, told = options.coverCallback, gone = options.clearCallback,
-                          hole = options.noTouchZone ? Rect{} : options.rect] {
-        if (*touch == Beside::Passes) return;
-        const bool ends = *touch == Beside::EndsCover;
-        const Callback<> tell = told, cleared = ends ? gone : Callback<>();
-        if (ends)
-            cover->remove();
-        else if (hole.w > 0)
-            lightUp(cover, hole);
+// He has touched something else.
+std::function<void()> endOf(Node* cover, const GuideCover& options) {
+    return [cover, told = options.coverCallback, gone = options.clearCallback] {
+        const Callback<> tell = told, cleared = gone;
+        cover->remove();
         tell();
         cleared();
+    };
+}
+
+// A touch that becomes a drag is no click, but the cover has given way to it, and what it points at has moved.
+void endByDrag(ButtonOptions& button, Node* cover, const GuideCover& options) {
+    if (options.force) return;
+    button.touchEndCallback = [cover, end = endOf(cover, options)](qvButton&, Vec2, bool) {
+        cover->run(call(end));  // unless it was a click, which ends the cover before
+    };
+}
+
+void addSurroundings(Node* cover, const GuideCover& options) {
+    const auto touch = std::make_shared<Beside>(Beside::Held);
+    const auto touched = [cover, touch, told = options.coverCallback, end = endOf(cover, options),
+                          hole = options.noTouchZone ? Rect{} : options.rect] {
+        if (*touch == Beside::EndsCover) return end();
+        if (*touch == Beside::Passes) return;
+        const Callback<> tell = told;
+        if (hole.w > 0) lightUp(cover, hole);
+        tell();
     };
     const auto judge = [force = options.force, elsewhere = options.elsewhere](Vec2 at) {
         const auto isThere = [at](const Weak<Node>& button) { return holds(button.get(), at); };
@@ -183,6 +197,7 @@ void addSurroundings(Node* cover, const GuideCover& options) {
             through();
         };
         button.clickCallback = touched;
+        endByDrag(button, cover, options);
         cover->add<qvButton>(strip.middle(), std::move(button))->setButtonOpacity(0);
     }
 }
@@ -197,15 +212,16 @@ Node* addHole(Node* cover, const GuideCover& options) {
         cleared();
         then();
     };
-    auto* zone = cover->add<qvButton>(
-        hole.middle(), ButtonOptions{
-                           .size = Size{hole.w, hole.h},
-                           .swallowTouches = options.touchzoneSwallow,
-                           .quick = true,  // what lies under it decides
-                           .isScale = false,
-                           .silent = true,
-                           .touchBeginCallback = letThrough(cover, options.force),
-                           .clickCallback = pressed});
+    ButtonOptions button{
+        .size = Size{hole.w, hole.h},
+        .swallowTouches = options.touchzoneSwallow,
+        .quick = true,  // what lies under it decides
+        .isScale = false,
+        .silent = true,
+        .touchBeginCallback = letThrough(cover, options.force),
+        .clickCallback = pressed};
+    endByDrag(button, cover, options);
+    auto* zone = cover->add<qvButton>(hole.middle(), std::move(button));
     zone->setZ(1000);
     const HandSide usual = options.iconType == kFromBelow ? HandSide::LowerLeft : HandSide::UpperRight;
     Node* pointer = zone->add(newHand(clearestSide(hole.middle(), usual)));
