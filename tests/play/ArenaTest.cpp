@@ -57,6 +57,18 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     CHECK(player.waitFor("lord_bar"));
 }
 
+TEST_CASE("who rests after a lost fight can mend his team meanwhile") {
+    Player player;
+    player.server().lastLord()["arena"].set("rests", player.server().now() + 60);
+    enter(player, "ArenaScene");
+    REQUIRE(player.sees("冷却时间"));
+    player.tap("ac_fight_btn_2");
+    player.wait(0.5);
+    REQUIRE_FALSE(player.sees("冷却时间"));
+    player.tap("btn_back");
+    CHECK(player.waitFor("冷却时间"));
+}
+
 TEST_CASE("a rival is beaten, and stays marked as such") {
     Player player;
     for (Value hero : heroesOf(player.server().lastLord())) hero.set("level", 60);
