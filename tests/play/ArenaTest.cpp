@@ -76,6 +76,7 @@ TEST_CASE("a rival is beaten, and stays marked as such") {
     player.tap("挑战");
     REQUIRE(player.waitFor("t_win", 120));
     player.wait(5);
+    CHECK(player.sees("+24"));
     player.tap("继续");
     REQUIRE(player.waitFor("4/5"));
     CHECK(player.sees("ico_win"));

@@ -154,9 +154,11 @@ Value ended(Call& call, const Report& report) {
     if (report.won) did(call, "arena won");
     const int stars = report.won ? 20 : 5;
     addMoney(call.lord, moneySys::kWarStars, stars);
-    Value award = Value::list({moneyFace("4", 3)});
-    award.at(0).set("num", stars);
-    return reply({{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", award}});
+    Value award = moneyFace("4", 3);
+    award.set("num", stars);
+    const Value score{{"name", "积分"}, {"num", (gained > 0 ? "+" : "") + std::to_string(gained)}};
+    return reply(
+        {{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", Value::list({score, award})}});
 }
 
 Value cellsOf(const std::vector<Fighter>& fighters) {
