@@ -83,15 +83,24 @@ TEST_CASE("a rival is beaten, and stays marked as such") {
     CHECK(player.sees("924"));
 }
 
-TEST_CASE("whose men are all away is asked before he fights alone") {
+TEST_CASE("whose team could be stronger is asked before he spends a fight of the day") {
     Player player;
     Value lord = player.server().lastLord();
-    for (const std::string& kind : lord["troops"].keys())
-        addTroops(lord, std::stoi(kind), -troopsHeld(lord, std::stoi(kind)));
-    fitTeams(lord);
+    const char* lack = "";
+    SUBCASE("all men are away") {
+        lack = "一个士兵也没有";
+        for (const std::string& kind : lord["troops"].keys())
+            addTroops(lord, std::stoi(kind), -troopsHeld(lord, std::stoi(kind)));
+        fitTeams(lord);
+    }
+    SUBCASE("a hero stands idle") {
+        lack = "没有上阵";
+        Value team = lord["teams"]["1"];
+        team.erase(team.keys().front());
+    }
     enter(player, "ArenaScene");
     player.tap("挑战");
-    REQUIRE(player.waitFor("仍要挑战吗"));
+    REQUIRE(player.waitFor(lack));
     CHECK_FALSE(lord["battle"].present());
     player.tap("挑 战");
     CHECK(player.waitFor("vs_1"));
