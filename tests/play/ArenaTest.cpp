@@ -57,6 +57,18 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     CHECK(player.waitFor("lord_bar"));
 }
 
+TEST_CASE("who rests after a lost fight can mend his team meanwhile") {
+    Player player;
+    player.server().lastLord()["arena"].set("rests", player.server().now() + 60);
+    enter(player, "ArenaScene");
+    REQUIRE(player.sees("冷却时间"));
+    player.tap("ac_fight_btn_2");
+    player.wait(0.5);
+    REQUIRE_FALSE(player.sees("冷却时间"));
+    player.tap("btn_back");
+    CHECK(player.waitFor("冷却时间"));
+}
+
 TEST_CASE("a rival is beaten, and stays marked as such") {
     Player player;
     for (Value hero : heroesOf(player.server().lastLord())) hero.set("level", 60);
@@ -64,21 +76,31 @@ TEST_CASE("a rival is beaten, and stays marked as such") {
     player.tap("挑战");
     REQUIRE(player.waitFor("t_win", 120));
     player.wait(5);
+    CHECK(player.sees("+24"));
     player.tap("继续");
     REQUIRE(player.waitFor("4/5"));
     CHECK(player.sees("ico_win"));
     CHECK(player.sees("924"));
 }
 
-TEST_CASE("whose men are all away is asked before he fights alone") {
+TEST_CASE("whose team could be stronger is asked before he spends a fight of the day") {
     Player player;
     Value lord = player.server().lastLord();
-    for (const std::string& kind : lord["troops"].keys())
-        addTroops(lord, std::stoi(kind), -troopsHeld(lord, std::stoi(kind)));
-    fitTeams(lord);
+    const char* lack = "";
+    SUBCASE("all men are away") {
+        lack = "一个士兵也没有";
+        for (const std::string& kind : lord["troops"].keys())
+            addTroops(lord, std::stoi(kind), -troopsHeld(lord, std::stoi(kind)));
+        fitTeams(lord);
+    }
+    SUBCASE("a hero stands idle") {
+        lack = "没有上阵";
+        Value team = lord["teams"]["1"];
+        team.erase(team.keys().front());
+    }
     enter(player, "ArenaScene");
     player.tap("挑战");
-    REQUIRE(player.waitFor("仍要挑战吗"));
+    REQUIRE(player.waitFor(lack));
     CHECK_FALSE(lord["battle"].present());
     player.tap("挑 战");
     CHECK(player.waitFor("vs_1"));

@@ -333,7 +333,8 @@ TEST_CASE("who has lost in the arena rests before his next fight, and not after 
         const Value page = player.ask(serverApi::arena_index)["data"];
         const Value answer = player.ask(serverApi::fight_arena_fight, id(page["list"].at(0)["id"].integer()));
         REQUIRE(answer["data"]["fight_times"].is(left));
-        player.report(player.battleOf(answer), {.end = fight::Outcome::Lost});
+        const Value lost = player.report(player.battleOf(answer), {.end = fight::Outcome::Lost});
+        CHECK(lost["data"]["award"].at(0)["num"].text() == "-6");
         const Value rests = player.ask(serverApi::arena_index)["data"]["arena_data"]["lock_time"];
         CHECK((rests.num() > 0) == (left > 0));
         player.clock.advance(60);

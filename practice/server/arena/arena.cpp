@@ -107,17 +107,23 @@ Value opponentOf(const Call& call) {
     return {};
 }
 
-// Some of his men may be on the march or wounded, and a fight of the day would be lost for nothing.
-Value warning(const Call& call) {
-    bool alone = false;
+// What his line-up lacks: some of his men may be on the march or wounded, or a new hero has not joined it yet.
+std::string lackOf(const Value& lord) {
     for (int place = 1; place <= kCells; ++place)
-        if (const Cell cell = cellOf(call.lord, kArenaTeam, place); cell.hero.present())
-            alone = alone || (cell.wanted > 0 && cell.number == 0);
-    if (!alone || call.parm["sure"].present()) return {};
+        if (const Cell cell = cellOf(lord, kArenaTeam, place);
+            cell.hero.present() && cell.wanted > 0 && cell.number == 0)
+            return "有英雄身边一个士兵也没有";
+    const Value idle = idleHero(lord, kArenaTeam);
+    return idle.present() ? heroKind(idle["cid"].integer()).name + "没有上阵，阵容里还有空位" : "";
+}
+
+// A fight of the day would be lost for nothing.
+Value warning(const Call& call) {
+    const std::string lack = lackOf(call.lord);
+    if (lack.empty() || call.parm["sure"].present()) return {};
     const Value go = request(serverApi::fight_arena_fight, Value{{"id", call.parm["id"]}, {"sure", 1}});
     const Value buttons = Value::list({button("挑 战", go), button("取 消", Value::record())});
-    return Value{
-        {"ok", 0}, {"msg", {{"type", 0}, {"content", "有英雄身边一个士兵也没有，仍要挑战吗？"}, {"button", buttons}}}};
+    return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", lack + "。\n仍要挑战吗？"}, {"button", buttons}}}};
 }
 
 Value challenge(Call& call) {
@@ -154,9 +160,11 @@ Value ended(Call& call, const Report& report) {
     if (report.won) did(call, "arena won");
     const int stars = report.won ? 20 : 5;
     addMoney(call.lord, moneySys::kWarStars, stars);
-    Value award = Value::list({moneyFace("4", 3)});
-    award.at(0).set("num", stars);
-    return reply({{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", award}});
+    Value award = moneyFace("4", 3);
+    award.set("num", stars);
+    const Value score{{"name", "积分"}, {"num", (gained > 0 ? "+" : "") + std::to_string(gained)}};
+    return reply(
+        {{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", Value::list({score, award})}});
 }
 
 Value cellsOf(const std::vector<Fighter>& fighters) {

@@ -101,18 +101,26 @@ int teamPower(const Value& lord, const std::string& team) {
     return static_cast<int>(std::round(power));
 }
 
-bool couldGrow(const Value& lord, const std::string& team) {
-    std::map<int, int> led;
+Value idleHero(const Value& lord, const std::string& team) {
     std::set<std::string> there;
     bool place = false;
     for (int number = 1; number <= kCells; ++number) {
-        const Cell cell = cellOf(lord, team, number);
-        led[cell.troop] += cell.number;
-        if (cell.hero.present()) there.insert(cell.hero["cid"].text());
-        if (!cell.hero.present() && lord["userdata"]["v_level"].num() >= opensAt(number)) place = true;
+        const Value hero = cellOf(lord, team, number).hero;
+        if (hero.present()) there.insert(hero["cid"].text());
+        if (!hero.present() && lord["userdata"]["v_level"].num() >= opensAt(number)) place = true;
     }
     for (const Value& hero : entriesOf(lord["heroes"]))
-        if (place && !there.contains(hero["cid"].text())) return true;
+        if (place && !there.contains(hero["cid"].text())) return hero;
+    return {};
+}
+
+bool couldGrow(const Value& lord, const std::string& team) {
+    if (idleHero(lord, team).present()) return true;
+    std::map<int, int> led;
+    for (int number = 1; number <= kCells; ++number) {
+        const Cell cell = cellOf(lord, team, number);
+        led[cell.troop] += cell.number;
+    }
     for (int number = 1; number <= kCells; ++number) {
         const Cell cell = cellOf(lord, team, number);
         if (!cell.hero.present()) continue;

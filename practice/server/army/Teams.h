@@ -25,6 +25,7 @@ int opensAt(int cell);                                                          
 void fitTeams(Value lord);  // nobody leads more soldiers than there are; who comes back takes his place again
 void standUp(Call&);        // the first line-up: everybody in front, with the soldiers he can lead
 int teamPower(const Value& lord, const std::string& team);
+Value idleHero(const Value& lord, const std::string& team);  // who could take a free place; absent: nobody
 bool couldGrow(const Value& lord, const std::string& team);  // a place, or a hero's command, is not made use of
 
 void changePlaces(Value lord, const std::string& team, int one, int other);

@@ -25,6 +25,11 @@ const Shot resting("ArenaCtrl_resting", [](Player& player) {
     lord["arena"].set("rests", player.server().now() + 90);
     enter("ArenaScene")(player);
 });
+const Shot asked("ArenaCtrl_idle", [](Player& player) {
+    Value team = player.server().lastLord()["teams"]["1"];
+    team.erase(team.keys().front());
+    enter("ArenaScene", {"挑战"})(player);
+});
 const Shot rankings("ArenaRankListCtrl", enter("ArenaScene", {"ac_fight_btn_4"}));
 const Shot power("ArenaRankListCtrl_power", enter("ArenaScene", {"ac_fight_btn_4", "战力榜"}));
 const Shot aboutRankings("ArenaRankListCtrl_rules", enter("ArenaScene", {"ac_fight_btn_4", "btn_info.png"}));

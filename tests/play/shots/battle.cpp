@@ -87,6 +87,8 @@ const Shot arena(
     "FightOverCtrl_arena", answered(R"({"stage_type": 4, "result": {"win": 1, "exp_end": 40, "add_exp": 20},
     "award": [{"type": 99, "ico": 1, "name": "金币", "num": 5000}, {"type": 99, "ico": 3, "name": "晶石", "num": 20},
               {"type": 99, "ico": 4, "name": "战星", "num": 12}, {"type": 99, "ico": 9, "name": "粮食", "num": 900}]})"));
+const Shot arenaLost("FightOverCtrl_arena_lost", answered(R"({"stage_type": 4, "result": {"win": 0},
+    "award": [{"name": "积分", "num": "-6"}, {"type": 99, "ico": 4, "name": "战星", "num": 5}]})"));
 const Shot trial("FightOverCtrl_trial", [](Player& player) {
     gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
     player.waitFor("t_win", 90);

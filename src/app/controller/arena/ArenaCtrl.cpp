@@ -34,6 +34,21 @@ constexpr float kStep = 213;  // from card to card
 constexpr int kMarket = 5;    // the arena's own shop
 constexpr float kAboveAll = 100;
 
+void addWay(Node& layer, int place, std::function<void()> go) {
+    layer.add<qvButton>(
+        Vec2{140 + 120 * static_cast<float>(place), 62},
+        ButtonOptions{
+            .normalPath = "home/ac_fight_btn_" + std::to_string(4 - place) + ".png",
+            .scale = 0.87f,
+            .clickCallback = std::move(go)});
+}
+
+void addWayToTeam(Node& layer) {
+    addWay(layer, 2, [] {
+        pushScreen("LineupTeamCtrl", Value{{"team_type", kTEAM_TYPE_ARENA}, {"fromPage", "ArenaCtrl"}});
+    });
+}
+
 std::string timesText(const Value& data) { return data["fight_times"].text() + "/" + data["day_times"].text(); }
 
 }  // namespace
@@ -139,20 +154,9 @@ void ArenaCtrl::challenge(const Value& rival) {
 void ArenaCtrl::showTimes(const Value& data) { times_->setText(timesText(data)); }
 
 void ArenaCtrl::addWays() {
-    const std::function<void()> ways[] = {
-        [] { pushScreen("ArenaRankListCtrl"); },
-        [] { pushScreen("MallCtrl", kMarket); },
-        [] {
-            pushScreen("LineupTeamCtrl", Value{{"team_type", kTEAM_TYPE_ARENA}, {"fromPage", "ArenaCtrl"}});
-        },
-    };
-    for (int i = 0; i < 3; ++i)
-        view_->add<qvButton>(
-            Vec2{140 + 120 * static_cast<float>(i), 62},
-            ButtonOptions{
-                .normalPath = "home/ac_fight_btn_" + std::to_string(4 - i) + ".png",
-                .scale = 0.87f,
-                .clickCallback = ways[i]});
+    addWay(*view_, 0, [] { pushScreen("ArenaRankListCtrl"); });
+    addWay(*view_, 1, [] { pushScreen("MallCtrl", kMarket); });
+    addWayToTeam(*view_);
 }
 
 void ArenaCtrl::addHeader(const Value& arena) {
@@ -223,7 +227,7 @@ void ArenaCtrl::addRefresh(const Value& price) {
                                    }});
 }
 
-// Takes every touch but those on the way back.
+// Takes every touch but those on the way back and to the team: who has just lost wants to mend it.
 void ArenaCtrl::addCooldown(const Value& arena) {
     const Size view = view_->size();
     const Vec2 middle{view.w / 2, view.h / 2};
@@ -232,6 +236,7 @@ void ArenaCtrl::addCooldown(const Value& arena) {
     layer->setZ(kAboveAll - 1);
     cooldown_ = layer;
     addVeil(*layer);
+    addWayToTeam(*layer);
     constexpr Size kPanel{872, 125};
     Node* panel = place(*layer, qvdisplay::scale9BgCustom("home/bg_zk.png", {}, {400, 40, 72, 12}, kPanel), middle);
     const Node* caption =

@@ -163,10 +163,14 @@ void FightResultView::addArenaAwards(Node& frame, float top, float gap) {
     scroll->setInnerSize({kFrame.w, height}, true);
     float middle = height - kFace / 2;
     for (const Value& award : data_["award"].rows()) {
-        auto face = std::make_unique<FaceButton>(award, FaceOptions{.noTips = true, .noBox = true});
-        face->setNumVisibleMethod(false);
-        face->setScale(kFace / face->size().w);
-        place(scroll->inner(), std::move(face), {180, middle});
+        if (award["type"].present()) {
+            auto face = std::make_unique<FaceButton>(award, FaceOptions{.noTips = true, .noBox = true});
+            face->setNumVisibleMethod(false);
+            face->setScale(kFace / face->size().w);
+            place(scroll->inner(), std::move(face), {180, middle});
+        } else {  // no thing: the score, with the cup that it has in the arena
+            place<Sprite>(scroll->inner(), {180, middle}, kByMiddle, "home/num_f_3.png");
+        }
         const Node* name =
             place(scroll->inner(), qvdisplay::newLabel2(award["name"], gameSys::fontSize18), {215, middle}, kByLeft);
         auto number = qvdisplay::newLabel2(award["num"], gameSys::fontSize18);
