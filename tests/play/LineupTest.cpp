@@ -185,6 +185,7 @@ TEST_CASE("who would leave all his soldiers at home is asked before the fight") 
     });
     for (Value cell : entriesOf(player.server().lastLord()["teams"]["1"]))
         for (const std::size_t number : {2, 3}) cell.setAt(number, 0);
+    GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"force", 0}}}});  // which leads into these fights
     pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
     REQUIRE(player.waitFor("一键上兵"));
     player.tap("战斗");

@@ -155,7 +155,9 @@ void FightLineupTeamCtrl::fight() {
         taught();
     }
     Value parm = Value::record({{elite ? "stage_id" : "id", stage_["id"]}});
-    if (loaded_ && !qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE) && team_.changedForFight())
+    const bool isLesson =
+        qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"].present();  // the server knows how it ends
+    if (loaded_ && !isLesson && team_.changedForFight())
         parm.merge({{"team_index", team_.saveText()}, {"team_type", gameSys::kTEAM_TYPE_HOME}});
     fight_->setTouchEnabled(false);
     const auto begins = [this](const Value&) { hint_->setVisible(false); };
