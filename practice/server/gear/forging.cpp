@@ -188,7 +188,8 @@ Value choices(const Call& call, const std::vector<Value>& offered) {
     for (const Value& card : offered) rows.push(card);
     Value data = Value{{"type", isHero(call) ? 1 : 3}, {"list", rows}, {"need_money", kRebirth}};
     if (offered.empty())
-        data.set("info", isHero(call) ? "没有可选的英雄：上阵和在外的英雄不能选" : "没有可选的装备：穿着的装备要先卸下");
+        data.set(
+            "info", isHero(call) ? "没有可选的英雄：上阵和在外的英雄不能选" : "没有可选的装备：穿着的装备要先卸下");
     return reply(data);
 }
 
