@@ -190,6 +190,44 @@ TEST_CASE("lords of one rally fight side by side, though the server began anew w
     }
 }
 
+TEST_CASE("a rally takes six lords, and two thousand soldiers of each") {
+    Lords lords;
+    lords.askAs(2, serverApi::guild_join_guild, {{"gid", 1}});
+    Call caller = lords.server.callOf(lords.at(0));
+    const int place = nearest(caller, LandKind::Monster);
+    Value rally;
+    lords.server.happen(lords.at(0), [&](Call& call) {
+        rally = sendMarch(call, kRallying, place, {Band{heroesOf(call.lord).front(), {{kFoot, 50}}}}, 900);
+        return Value();
+    });
+    const auto shown = [&](std::size_t lord) {
+        for (const Value& war : lords.askAs(lord, serverApi::world_war_list)["data"]["list"].rows())
+            if (war["queue_id"].same(rally["id"])) return war;
+        return Value();
+    };
+    const Value joins{{"mass_qid", rally["id"]}};
+    lords.pass(800);  // meanwhile three more have come
+    CHECK(shown(1)["user_1"]["member_num"].text() == "4/6");
+
+    addTroops(lords.at(1), kFoot, 9000);
+    Value hero = heroesOf(lords.at(1)).front();
+    hero.set("level", 2000);  // leads more than any can
+    const auto ask = [&](int soldiers) {
+        Value army{{"type", kJoining}, {"id", place}};
+        army.merge(joins);
+        army.set("team1", hero["bid"].text() + "|" + std::to_string(kFoot) + "_" + std::to_string(soldiers));
+        return lords.askAs(1, serverApi::world_build_team, army);
+    };
+    const double points = lords.at(1)["userdata"]["ap2"]["value"].num();
+    CHECK_FALSE(ask(kMostInRally + 1)["ok"].is(1));
+    CHECK(lords.at(1)["userdata"]["ap2"]["value"].num() == points);
+    CHECK(ask(kMostInRally)["ok"].is(1));
+
+    REQUIRE(shown(2)["btn"].present());
+    rally.set("time", rally["time"].num() + 600);
+    for (int i = 0; i < 3; ++i) CHECK(lords.send(2, kJoining, place, 20, joins).present() == (i == 0));
+}
+
 TEST_CASE("a rally's battle is its caller's, and those lie in the infirmary who fell in it") {
     constexpr int kArchers = 201;
     Lords lords;

@@ -13,6 +13,8 @@ struct Rider {
 };
 std::vector<Rider> ridersOf(const Call&, const Value& number);  // its caller among them, but nobody who turns back
 
+inline constexpr int kMostInRally = 2000;  // soldiers of one lord
+
 void guildRallies(Server&);
 bool rallyWaits(Call&, const Value& guild);                  // for him
 void joinRally(Call&, const Value& number);                  // with the march that has just set out

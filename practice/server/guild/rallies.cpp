@@ -66,7 +66,7 @@ Value present(Call& call, Value guild) {
 // A lord's rally is a march of his, until it has reached its goal.
 Value calledBy(const Value& lord, const Value& march) {
     return Value{
-        {"number", march["id"]},
+        {"number", march["rally"]},
         {"uid", lord["userdata"]["uid"]},
         {"place", march["target"]},
         {"at", march["begintime"]},
@@ -94,23 +94,24 @@ Value rallyNumbered(Call& call, const Value& guild, const Value& number) {
     return {};
 }
 
-// One after another they hear of it and come.
-std::vector<Rival> followers(const Call& call, const Value& guild, const Value& rally) {
-    const double passed = std::max(0.0, call.now - rally["at"].num()) / std::max(1.0, rally["lasts"].num());
-    const std::size_t come =
-        rally["open"].is(1) ? std::min(kFollowers, static_cast<int>(passed * kPlaces)) : rally["friends"].integer();
-    std::vector<Rival> found;
-    for (const Rival& rival : rivalsIn(guild))
-        if (rival.number != rally["caller"].integer() && found.size() < come) found.push_back(rival);
-    return found;
-}
-
 bool isOwn(const Call& call, const Value& rally) { return rally["uid"].same(call.lord["userdata"]["uid"]); }
 
 std::vector<Rider> joined(const Call& call, const Value& rally) {
     std::vector<Rider> riders = ridersOf(call, rally["number"]);
     std::erase_if(riders, [](const Rider& rider) { return rider.march["type"].is(kRallying); });
     return riders;
+}
+
+// One after another they hear of it and come, as long as the lords have left them places.
+std::vector<Rival> followers(const Call& call, const Value& guild, const Value& rally) {
+    const double passed = std::max(0.0, call.now - rally["at"].num()) / std::max(1.0, rally["lasts"].num());
+    const int left = kPlaces - 1 - static_cast<int>(joined(call, rally).size());
+    const int come = rally["open"].is(1) ? std::min({kFollowers, static_cast<int>(passed * kPlaces), left})
+                                         : rally["friends"].integer();
+    std::vector<Rival> found;
+    for (const Rival& rival : rivalsIn(guild))
+        if (rival.number != rally["caller"].integer() && std::ssize(found) < come) found.push_back(rival);
+    return found;
 }
 
 bool hasJoined(const Call& call, const Value& rally) {
@@ -149,10 +150,12 @@ Value joinButton(const Value& rally) {
 }
 
 // Why he cannot join; empty: he can.
-std::string refusal(const Call& call, const Value& rally) {
+std::string refusal(const Call& call, const Value& guild, const Value& rally) {
+    if (!rally.present() || leftOf(call, rally) <= 0) return "这次集结已经结束";
     if (isOwn(call, rally)) return "由你发起";
     if (hasJoined(call, rally)) return "已加入";
-    return rally["open"].is(1) ? "" : "已出发";
+    if (!rally["open"].is(1)) return "已出发";
+    return 1 + followers(call, guild, rally).size() + joined(call, rally).size() < kPlaces ? "" : "成员已满";
 }
 
 std::string stateOf(const Value& rally) { return rally["open"].is(1) ? "集结中" : "行军中"; }
@@ -190,7 +193,7 @@ Value rallyRecord(Call& call, const Value& guild, const Value& rally) {
         {"user_1", ours},
         {"user_2", defender(call, rally, land)},
         {"local_info", land}};
-    if (const std::string why = refusal(call, rally); why.empty())
+    if (const std::string why = refusal(call, guild, rally); why.empty())
         record.set("btn", joinButton(rally));
     else
         record.set("btn_msg", why);
@@ -306,7 +309,7 @@ Value detail(Call& call, Value guild) {
             {"action", 1},
             {"url", std::string(kCallOff)},
             {"parm", {{"queue_id", rally["number"]}}}});
-    } else if (refusal(call, rally).empty() && places.size() < kPlaces) {
+    } else if (refusal(call, guild, rally).empty()) {
         buttons.push(joinButton(rally));
         add(Value{{"free", 1}, {"title", "[color=#E7C67F]加入集结[/color]"}, {"action", joinButton(rally)}});
     }
@@ -342,8 +345,7 @@ int attackOn(const Land& land) { return land.kind == LandKind::City ? kRaiding :
 
 Value join(Call& call, Value guild) {
     const Value rally = rallyNumbered(call, guild, call.parm["queue_id"]);
-    if (!rally.present() || leftOf(call, rally) <= 0) return refuse("这次集结已经结束");
-    if (const std::string why = refusal(call, rally); !why.empty()) return refuse(why);
+    if (const std::string why = refusal(call, guild, rally); !why.empty()) return refuse(why);
     const Land land = landAt(call, rally["place"].integer());
     if (land.kind == LandKind::None) return refuse("目标已经被击败");
     if (const Value question = askForPeace(call, kJoin, land.owner); question.present()) return question;
@@ -352,7 +354,8 @@ Value join(Call& call, Value guild) {
         {"type", kJoining},
         {"id", rally["place"]},
         {"mass_qid", rally["number"]},
-        {"mass_army_num_real", 2000},
+        {"mass_army_num_real", kMostInRally},
+        {"use_time", leftOf(call, rally)},
         {"need_ap2", practiceData("world")["points"][std::to_string(attackOn(land))]}};
     if (call.parm["sure"].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, army));
     return reply(army);
@@ -367,7 +370,9 @@ Value callOff(Call& call, Value) {
     return reply({{"remove_mass_qid", march["id"]}});
 }
 
-Value setOut(Call& call, Value) {
+Value setOut(Call& call, Value guild) {
+    const Value rally = rallyNumbered(call, guild, call.parm["mass_qid"]);
+    if (const std::string why = refusal(call, guild, rally); !why.empty()) return refuse(why);
     const std::size_t before = call.lord["marches"].size();
     call.parm.set("type", attackOn(landAt(call, placeNamed(call))));
     const Value answer = call.server.passOn(serverApi::world_build_team, call);
@@ -390,7 +395,7 @@ std::vector<Rider> ridersOf(const Call& call, const Value& number) {
 
 bool rallyWaits(Call& call, const Value& guild) {
     const std::vector<Value> rallies = allRallies(call, guild);
-    return std::ranges::any_of(rallies, [&](const Value& rally) { return refusal(call, rally).empty(); });
+    return std::ranges::any_of(rallies, [&](const Value& rally) { return refusal(call, guild, rally).empty(); });
 }
 
 void callMembers(Call& call, const Value& march) {

@@ -1,6 +1,7 @@
 // Sending armies over the world map, and calling them back.
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <map>
 
 #include "constant/gameSys.h"
@@ -64,7 +65,7 @@ Value rallyTerms() {
     Value times = Value::list();
     for (const int minutes : kRallyMinutes)
         times.push({{"id", minutes}, {"title", std::to_string(minutes) + "分钟"}, {"time", minutes * 60}});
-    return Value{{"mass_type", 1}, {"mass_army_num_real", 2000}, {"mass_time", times}};
+    return Value{{"mass_type", 1}, {"mass_army_num_real", kMostInRally}, {"mass_time", times}};
 }
 
 double gathersFor(const Call& call) {
@@ -118,6 +119,14 @@ int roomIn(const Land& land) {
     return land.owner.lord.present() ? roomForHelpers(land.owner.lord) : 60 + 20 * land.level;
 }
 
+// As many as a rally takes of each lord, or as there are beds for in a member's city.
+int mostSoldiers(Call& call, int place) {
+    const int type = call.parm["type"].integer();
+    if (isMass(type) || call.parm["mass_qid"].present()) return kMostInRally;
+    if (type != kHelping) return std::numeric_limits<int>::max();
+    return roomIn(landAt(call, place)) - helpersAt(call, place);
+}
+
 Value quarters(Call& call, const Land& land, int place) {
     const Rival rival = rivalOf(land.owner.rival);
     const Value host = land.owner.lord["userdata"];
@@ -152,7 +161,7 @@ Value setOut(Call& call) {
     Value data = Value{{"type", type}, {"id", place}};
     if (const Value points = rules()["points"][std::to_string(type)]; points.present()) data.set("need_ap2", points);
     if (type == kRallying) data.merge(rallyTerms());
-    if (type == kHelping) data.set("help_army_num_real", roomIn(land) - helpersAt(call, place));
+    if (type == kHelping) data.set("help_army_num_real", mostSoldiers(call, place));
     if (type == kGathering) data.set("source", Value{{"type", rulesOf(land).at(0)}, {"num", land.amount}});
     if (call.parm["sure"].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, data));
     return reply(data);
@@ -180,14 +189,16 @@ Value heroChoice(Call& call) {
 }
 
 // A hero with as many soldiers of his class as he can lead, beginning with the best or the simplest.
-Band filled(const Call& call, const Value& hero, bool simplest, const Band& other) {
+Band filled(Call& call, const Value& hero, bool simplest, const Band& other) {
     Band band{hero, {}};
     std::vector<int> kinds = troopsLed(call.lord, heroKind(hero["cid"].integer()).heroClass);
     if (!simplest) std::ranges::reverse(kinds);
+    const int most = mostSoldiers(call, placeNamed(call)) - soldiersIn({other});
     for (const int kind : kinds) {
         int held = troopsHeld(call.lord, kind);
         for (const auto& [taken, number] : other.troops) held -= taken == kind ? number : 0;
-        const int number = std::min(held, static_cast<int>(commandLeft(call.lord, band) / commandNeed(kind)));
+        const int led = static_cast<int>(commandLeft(call.lord, band) / commandNeed(kind));
+        const int number = std::min({held, led, most - soldiersIn({band})});
         if (number > 0) band.troops.emplace_back(kind, number);
     }
     return band;
@@ -278,8 +289,9 @@ Value send(Call& call) {
     for (const char* team : {"team1", "team2"})
         if (Band band = bandOf(call.lord, call.parm[team].text()); band.hero.present()) bands.push_back(band);
     if (const std::string why = fault(call, type, bands); !why.empty()) return refuse(why);
-    if (type == kHelping && helpersAt(call, place) + soldiersIn(bands) > roomIn(landAt(call, place)))
-        return refuse("对方城里住不下这么多援军");
+    if (const int most = mostSoldiers(call, place); soldiersIn(bands) > most)
+        return refuse(
+            type == kHelping ? "对方城里住不下这么多援军" : "集结时每人最多派出" + std::to_string(most) + "名士兵");
     if (fiend) return sendToFiend(call, bands), reply(Value::record());
     Value points = call.lord["userdata"]["ap2"];
     const double needed = rules()["points"][std::to_string(type)].num();

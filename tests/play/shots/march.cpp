@@ -50,6 +50,16 @@ const Shot detail{"UnionWarDetail_own", [](Player& player) {
                       player.tap("btn_nextpage");
                       player.wait(1);
                   }};
+const Shot joining{"WorldBZCtrl_joining", [](Player& player) {
+                       joinGuild(player);
+                       onTheMap::open(player);
+                       player.tap("home_btn_45");
+                       player.wait(1);
+                       player.tap("加 入");
+                       player.wait(1);
+                       player.tap("快速选择");
+                       player.wait(1);
+                   }};
 const Shot onItsWay{"WorldCtrl_rally", [](Player& player) {
                         rally(player);
                         player.waitFor("集结途中", 400);

@@ -68,22 +68,34 @@ WorldBZCtrl::WorldBZCtrl(const Value& target, std::function<void(const Value&)> 
     addInfo(content);
     addButtons(content);
     select(0);
-    if (isMass(type()) && target_["mass_type"].is(1) && !target_["queue_id"].present()) askMassTime();
+    if (!isMass(type())) return;
+    if (target_["mass_type"].is(1) && !target_["queue_id"].present())
+        askMassTime();
+    else if (target_["use_time"].present())
+        showWait();
 }
 
 void WorldBZCtrl::askMassTime() {
     const auto chosen = [this](const Value& id) {
         massTime_ = id;
         for (const Value& entry : target_["mass_time"].rows())
-            if (entry["id"].sameText(id))
-                place(
-                    *content_,
-                    qvdisplay::newRichText(
-                        {}, I18N("集结时间") + " [color=#7CE86A]" + entry["title"].text() + "[/color]", {.size = 18}),
-                    {24, content_->size().h + 20}, kByLeft);
+            if (entry["id"].sameText(id)) addGathering(I18N("集结时间"))->setText(entry["title"].text());
         refreshInfo();
     };
     add<AssemView>(target_["mass_time"], chosen, [this] { closeSelf(); })->setZ(100);
+}
+
+void WorldBZCtrl::showWait() {
+    Label* time = addGathering(I18N("距集结出发"));
+    everySecond(*time, [time, sets = Countdown(target_["use_time"].num())] {
+        time->setText(qvdisplay::formatTime(sets.left()));
+    });
+}
+
+Label* WorldBZCtrl::addGathering(const std::string& title) {
+    const float y = content_->size().h + 20;
+    const Node* words = place(*content_, qvdisplay::newLabel2(title, 18), {24, y}, kByLeft);
+    return place(*content_, qvdisplay::newLabel2("", 18, greenColor), {32 + words->size().w, y}, kByLeft);
 }
 
 Node* WorldBZCtrl::getTaskButton(int step, const Value& task) {

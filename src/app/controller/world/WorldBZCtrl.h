@@ -52,6 +52,8 @@ private:
     void refreshHero(int slot);
     void showSkills();
     void askMassTime();  // how long others may join
+    void showWait();     // until the rally sets out that he joins
+    Label* addGathering(const std::string& title);
     std::string marchTime() const;
     int type() const { return target_["type"].integer(); }
     void send();
