@@ -56,6 +56,14 @@ void Returned::addHero(const Value& hero) {
         goods[kStarStone] += stonesToRise(step);
         gold += goldToRise(step);
     }
+    for (const Value& companion : hero["companions"].rows()) heroes.push_back(companion.integer());
+}
+
+void Returned::addLearning(const Value& hero) {
+    double points = hero["spare"].num();
+    for (const Value& aptitude : hero["qty"].rows()) points += aptitude.num();
+    goods[kSkillNotes] += hero["trained"].integer() * kNotesNeeded;
+    goods[kAptitudePill] += static_cast<int>(points / kPointsWon) * kPillsNeeded;
 }
 
 void Returned::addPiece(const Value& piece) {
@@ -68,6 +76,7 @@ void Returned::addPiece(const Value& piece) {
 
 Value Returned::list() const {
     Value list = Value::list();
+    for (const int cid : heroes) list.push(Value::list({"hero", cid}));
     for (const auto& [cid, number] : goods)
         if (number > 0) list.push(Value::list({cid, number}));
     if (gold > 0) list.push(Value::list({"1", gold}));

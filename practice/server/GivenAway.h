@@ -16,10 +16,12 @@ std::vector<Value> gearToGive(const Value& lord, int slot = 0);  // that nobody 
 struct Returned {
     std::map<int, int> goods{};  // by `cid`
     double gold = 0;
+    std::vector<int> heroes{};  // by `cid`
 
-    void addHero(const Value& hero);    // what his levels and stars have cost, experience as potions
-    void addPiece(const Value& piece);  // the gold of its levels, and its gems
-    Value list() const;                 // as awards are written
+    void addHero(const Value& hero);      // what his levels and stars have cost, experience as potions
+    void addLearning(const Value& hero);  // what his skill and his aptitudes have cost
+    void addPiece(const Value& piece);    // the gold of its levels, and its gems
+    Value list() const;                   // as awards are written
 };
 
 }  // namespace qv

@@ -6,6 +6,7 @@
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
+#include "practice/server/Stock.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
 
@@ -51,6 +52,37 @@ TEST_CASE_FIXTURE(Fixture, "potions raise a hero as his page foretells, up to hi
     }
     CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9503:9"}})["ok"].is(1));
     CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9501:4;9501:4"}})["ok"].is(1));
+}
+
+TEST_CASE_FIXTURE(Fixture, "a hero who begins anew or leaves gives back what was put into him, the heroes too") {
+    Value one, other;
+    visitor.server.happen(lord, [&](Call& call) {
+        addMoney(call.lord, moneySys::kGold, 1e6), addMoney(call.lord, moneySys::kGems, 1000);
+        for (const int cid : {kStarStone, kSkillNotes, kAptitudePill}) addItems(call.lord, cid, 10);
+        one = addHero(call, 113), other = addHero(call, 114);
+        return Value();
+    });
+    one.set("star", 3);
+    const Value bid = one["bid"];
+    const auto held = [&] {
+        std::set<int> kinds;
+        for (const Value& each : heroesOf(lord)) kinds.insert(each["cid"].integer());
+        return kinds;
+    };
+    const std::set<int> before = held();
+    const int notes = itemsOf(lord, kSkillNotes), pills = itemsOf(lord, kAptitudePill);
+    REQUIRE(ask(serverApi::card_do_evolve, {{"type", 1}, {"bid", bid}, {"stuff_bid", other["bid"]}})["ok"].is(1));
+    REQUIRE(ask(serverApi::do_role_skill_train, {{"bid", bid}})["ok"].is(1));
+    REQUIRE(ask(serverApi::card_add_qty, {{"type", 2}, {"bid", bid}})["ok"].is(1));
+    REQUIRE_FALSE(held().contains(114));
+
+    REQUIRE(ask(serverApi::rebirth_submit, {{"type", 1}, {"choose_list", bid}})["ok"].is(1));
+    CHECK(held() == before);
+    CHECK(one["trained"].is(1));  // he stays, and keeps what he has learnt
+    REQUIRE(ask(serverApi::split_submit, {{"type", 1}, {"choose_list", bid}})["ok"].is(1));
+    CHECK(held().size() == before.size() - 1);
+    CHECK(itemsOf(lord, kSkillNotes) == notes);
+    CHECK(itemsOf(lord, kAptitudePill) == pills);
 }
 
 TEST_CASE_FIXTURE(Fixture, "the city calls to the heroes as long as something could be done for one of them") {

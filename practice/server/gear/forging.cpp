@@ -240,8 +240,10 @@ Value rebirthChoices(Call& call) {
 
 void addHeroTo(Returned& returned, const Value& hero, bool splits) {
     returned.addHero(hero);
+    if (!splits) return;
+    returned.addLearning(hero);
     const HeroKind kind = heroKind(hero["cid"].integer());
-    if (splits) returned.goods[9600 + kind.heroClass] += 5 * (kind.quality + 1);
+    returned.goods[9600 + kind.heroClass] += 5 * (kind.quality + 1);
 }
 
 void addPieceTo(Returned& returned, const Value& piece, bool splits) {
@@ -282,7 +284,7 @@ Value submit(Call& call, bool splits) {
             dismissHero(call.lord, one);
         else
             call.lord["gear"].erase(one["bid"].text());
-        if (!isHero(call)) one.erase("stones");
+        one.erase(isHero(call) ? "companions" : "stones");
     }
     did(call, splits ? "split" : "rebirth");
     giveGoods(call, goods);

@@ -49,6 +49,9 @@ int stonesToRise(const Value& hero);
 double goldToRise(const Value& hero);
 bool wantsCompanion(const Value& hero);
 
+// A step of his great attack, and a few points for his aptitudes.
+inline constexpr int kSkillNotes = 9530, kNotesNeeded = 2, kAptitudePill = 9520, kPillsNeeded = 2, kPointsWon = 3;
+
 int levelLimit(const Value& lord);
 int evenLevel(const Value& lord);   // to which his potions could bring the whole line-up
 double wholeExperience(int level);  // until a level is completed, from the very beginning

@@ -20,8 +20,7 @@ namespace qv {
 namespace {
 
 constexpr std::size_t kOnPage = 6;
-constexpr int kAptitudePill = 9520, kSkillNotes = 9530;
-constexpr int kPillsNeeded = 2, kNotesNeeded = 2, kPointsWon = 3, kMostTraining = 20;
+constexpr int kMostTraining = 20;
 
 Value list(Call& call) {
     const int wanted = call.parm["role_type"].integer();
@@ -203,6 +202,9 @@ Value rise(Call& call, Value hero) {
     if (wantsCompanion(hero)) {
         gone.push(companion["bid"]);
         returned.addHero(companion);
+        returned.addLearning(companion);
+        if (!hero["companions"].present()) hero.set("companions", Value::list());
+        hero["companions"].push(companion["cid"]);
         dismissHero(call.lord, companion);
     }
     hero.set("star", hero["star"].num() + 1);
