@@ -37,9 +37,11 @@ TEST_CASE("who joins a guild profits from its sciences, and his donations buy go
         for (const Value& letter : lord["mail"].rows()) letters += letter["title"].text() == "捐献排名奖励" ? 1 : 0;
         return letters;
     };
+    SUBCASE("he stays") {}
+    SUBCASE("he has left since") { visitor.ask(serverApi::guild_do_quit_guild, Value::record({{"sure", 1}})); }
     for (int day = 0; day < 15; ++day) {
         visitor.clock.advance(86400);
-        visitor.ask(serverApi::guild_index);
+        visitor.ask(serverApi::main_index);
     }
     CHECK(prizes() == 1);  // for the one week in which he donated
 }
@@ -105,7 +107,9 @@ TEST_CASE("the guild's box opens when it is full, and then fills anew") {
     Value lord = visitor.server.world().lordNamed("云中客");
     lord["homemap"]["2"].set("level", 7);  // small castles hear of nothing but their own
     visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
+    visitor.clock.advance(600);  // it fills from the beginning
     const Value box = visitor.ask(serverApi::guild_guild_box_award_pannel)["data"];
+    CHECK(box["finish_time"].num() == box["wait_time"].num() - 600);
     CHECK(!visitor.ask(serverApi::guild_guild_send_box_award)["ok"].is(1));
     visitor.clock.advance(box["finish_time"].num() - 60);
     lord["bag"].set("9005", 1);  // eight hours, for a last minute

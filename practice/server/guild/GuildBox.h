@@ -7,6 +7,7 @@ namespace qv {
 
 inline constexpr int kHurriesBox = 30;  // `btn_type` of goods that are offered for it
 
+void fillBox(Call&);                   // from now on, unless it fills already
 bool hurryBox(Call&, double seconds);  // false: there is nothing to hurry
 Value boxTimes(const Call&);           // as the answer to that tells them
 

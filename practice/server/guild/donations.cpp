@@ -92,7 +92,8 @@ Value sciences(Call& call, Value guild) {
 constexpr double kDay = 86400, kFirstSunday = 3 * kDay + 15 * 3600;
 int weekOf(double now) { return static_cast<int>(std::floor((now - kFirstSunday) / (7 * kDay))); }
 
-void noteWeek(Call& call, double honour) {
+void noteWeek(Call& call, const Value& guild, double honour) {
+    call.lord.set("donated_to", guild["gid"]);
     Value weeks = recordIn(call.lord, "donated");
     const std::string week = std::to_string(weekOf(call.now));
     weeks.set(week, weeks[week].num() + honour);
@@ -113,7 +114,7 @@ Value donate(Call& call, Value guild) {
         return refuse(moneyName(donation["cost"].at(0).text()) + "不足");
     did(call, special ? "donate2" : "donate1");
     did(call, "honour", donation["reward"].integer());
-    noteWeek(call, donation["reward"].num());
+    noteWeek(call, guild, donation["reward"].num());
     addMoney(call.lord, kHonour, donation["reward"].num());
     guild.set("exp", guild["exp"].num() + donation["reward"].num());
     guild.set("credit", guild["credit"].num() + kCreditEach * donation["reward"].num());
@@ -181,17 +182,22 @@ Value ranking(Call& call, Value guild) {
     return reply(data);
 }
 
-// Prizes for the weeks that have ended come by letter.
+// Prizes for the weeks that have ended come by letter, also to a lord who has left that guild since. A guild that is no
+// more has no ranks, but thanks him.
 void awardWeeks(Call& call) {
-    const Value guild = ownGuild(call), weeks = call.lord["donated"];
+    const Value weeks = call.lord["donated"], now = call.lord["userdata"]["gid"];
     for (const std::string& week : weeks.keys()) {
         if (std::stoi(week) >= weekOf(call.now) || call.lord["awarded"].num() >= std::stod(week)) continue;
         call.lord.set("awarded", std::stoi(week));
-        if (!guild.present()) continue;
+        const Value guild = guildOf(call, call.lord["donated_to"].integer(now.integer()));
         int place = 1;
-        for (const Donor& donor : donorsOf(call, guild, kWeek, std::stoi(week), 7))
-            place += donor.honour > weeks[week].num() ? 1 : 0;
-        const std::size_t box = place <= 3 ? 3 : place <= 10 ? 2 : 1;
+        if (guild.present())
+            for (const Donor& donor : donorsOf(call, guild, kWeek, std::stoi(week), 7))
+                place += donor.honour > weeks[week].num() ? 1 : 0;
+        const std::size_t box = !guild.present() || place > 10 ? 1 : place > 3 ? 2 : 3;
+        const std::string rank =
+            guild.present() ? "上周你的捐献在公会中排名[color=#FFD65A]第" + std::to_string(place) + "[/color]。"
+                            : "你上周捐献过的公会已经解散。";
         put(call, Value{
                       {"tab", kNews},
                       {"title", "捐献排名奖励"},
@@ -199,9 +205,8 @@ void awardWeeks(Call& call) {
                       {"award", rules()["boxes"].at(box)},
                       {"content", Value::list({Value{
                                       {"type", 4},
-                                      {"title", spokenName(guild)},
-                                      {"content", "上周你的捐献在公会中排名[color=#FFD65A]第" + std::to_string(place) +
-                                                      "[/color]。感谢你添的每一块砖。"}}})}});
+                                      {"title", guild.present() ? spokenName(guild) : "公会捐献"},
+                                      {"content", rank + "感谢你添的每一块砖。"}}})}});
     }
 }
 

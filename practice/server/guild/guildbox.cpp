@@ -28,7 +28,7 @@ Value giftsOf(const Value& guild) {  // the newest first
 }
 
 Value panel(Call& call, Value guild) {
-    if (!call.lord["guild_box"].present()) call.lord.set("guild_box", call.now + period());
+    fillBox(call);
     const std::size_t box = boxOf(guild);
     const int number = static_cast<int>(box) + 1;
     return reply(
@@ -74,6 +74,10 @@ Value hurryPanel(Call& call, Value guild) {
 }
 
 }  // namespace
+
+void fillBox(Call& call) {
+    if (!call.lord["guild_box"].present()) call.lord.set("guild_box", call.now + period());
+}
 
 bool hurryBox(Call& call, double seconds) {
     if (call.lord["guild_box"].num() <= call.now) return false;

@@ -6,6 +6,7 @@
 #include "practice/server/Records.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
+#include "practice/server/guild/GuildBox.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
@@ -222,6 +223,7 @@ void enterGuild(Call& call, Value guild, int rank) {
     tellMembers(call, guild, spokenNameOf(call.lord) + "加入了公会");
     guild["members"].set(call.lord["userdata"]["uid"].text(), rank);
     call.lord["userdata"].set("gid", guild["gid"]);
+    fillBox(call);
     did(call, "guild");
 }
 

@@ -19,6 +19,10 @@ using namespace gameSys;
 
 namespace {
 
+// All that has a red dot behind the guild's button.
+constexpr std::string_view kInGuildHall[] = {
+    kREDDOT_UNION_WAR, kREDDOT_UNION_BOSS, kREDDOT_UNION_SLOGAN, kREDDOT_UNION_APPLY, "guild_box"};
+
 constexpr float kCorner = 65;                 // middle of the large button, from both edges
 constexpr float kFirst = 100, kBetween = 95;  // along the row and the column
 constexpr float kThick = 48;                  // of row and column
@@ -195,7 +199,9 @@ void BottomMenu::updateLocks(Unsaid unsaid) {
 
 void BottomMenu::showRedDot() {
     for (const auto& [reminder, button] : bottomBtnMap_) button->updateRedDot(remindCount(reminder));
-    if (isLocked(kBUILD_ID_UNION)) unionBtn_->updateRedDot(0);
+    int waiting = 0;
+    for (const std::string_view reminder : kInGuildHall) waiting += remindCount(reminder);
+    unionBtn_->updateRedDot(isLocked(kBUILD_ID_UNION) ? 0 : waiting);
 }
 
 }  // namespace qv
