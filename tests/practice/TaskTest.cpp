@@ -121,6 +121,16 @@ TEST_CASE_FIXTURE(Settled, "nobody is sent into a battle while soldiers whom he 
     CHECK(told() == "等伤兵归队");
 }
 
+TEST_CASE_FIXTURE(Settled, "whoever has no soldiers is led to the barracks before his very first battles") {
+    marksOf(lord).set("1001", 1);
+    const std::string fight = told();
+    REQUIRE(fight.starts_with("拿下"));
+    lord.set("troops", Value::record());
+    CHECK(told().starts_with("补充"));
+    addTroops(lord, 101, 20);
+    CHECK(told() == fight);
+}
+
 TEST_CASE_FIXTURE(Settled, "a task to heal the wounded waits while there are none, or all of them lie in bed") {
     for (const int before : {1001, 1002, 1003, 1004, 1005, 1028, 1006, 1029, 1007, 1008, 1030, 1031})
         recordIn(lord, "taken").set(std::to_string(before), 1);

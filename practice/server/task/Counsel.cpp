@@ -127,8 +127,9 @@ Value counselFor(const Value& lord) {
     return {};
 }
 
-Value comingFor(const Value& lord, double now) {
+Value beforeFight(const Value& lord, double now) {
     constexpr double kMoment = 30;
+    if (soldiersOf(lord) < kFewMissing && lord["guide"].size() == 0) return recruits(lord);
     if (isTaught(lord)) return {};
     const auto isMissed = [&](const std::string& kind) {
         return troopsMissing(lord, troopKind(std::stoi(kind))) >= kFewMissing;

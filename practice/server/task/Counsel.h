@@ -1,5 +1,5 @@
 // What a lord had better do before his tasks go on: whoever has lost a battle is shown what would help him most, and
-// whoever is about to fight one waits for soldiers who are nearly there.
+// whoever is about to fight one waits for soldiers who are nearly there, or recruits some when he has none.
 #pragma once
 
 #include "practice/server/Server.h"
@@ -9,6 +9,6 @@ namespace qv {
 void noteBattle(Value lord, bool won);
 // Rows like those of tasks.json; absent when he needs none.
 Value counselFor(const Value& lord);
-Value comingFor(const Value& lord, double now);
+Value beforeFight(const Value& lord, double now);
 
 }  // namespace qv

@@ -214,7 +214,7 @@ void showTasks(Call& call) {
     }
     if (const Value other = meanwhile(call.lord, first, groups); other.present()) first = other;
     Value counsel = counselFor(call.lord);
-    if (!counsel.present() && leadsToFight(call.lord, first)) counsel = comingFor(call.lord, call.now);
+    if (!counsel.present() && leadsToFight(call.lord, first)) counsel = beforeFight(call.lord, call.now);
     if (counsel.present()) {
         first = counsel.copy();
         first.merge({{"status", 0}, {"btn", wayOf(call.lord, counsel)}});

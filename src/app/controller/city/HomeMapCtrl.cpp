@@ -175,7 +175,7 @@ void HomeMapCtrl::exeClickChooseButton(int building, int tag) {
                 {"building", HOMEMAP_DATA[std::to_string(building)]}, {"queueType", std::string(kBUILD_QUEUE_TYPE1)}});
 }
 
-void HomeMapCtrl::enter(int building) {
+void HomeMapCtrl::enter(int building, const Value& wish) {
     const auto scene = [](const char* name) { gqvSceneManager().replaceSceneWithName(name); };
     switch (building) {
         case kBUILD_ID_BINGYING:
@@ -203,7 +203,7 @@ void HomeMapCtrl::enter(int building) {
         case kBUILD_ID_HEISHI:
             return static_cast<void>(pushScreen("MysteryShopCtrl"));
         case kBUILD_ID_TUSHUGUAN:
-            return static_cast<void>(pushScreen("SkillBookCtrl"));
+            return static_cast<void>(pushScreen("SkillBookCtrl", wish));
         default:
             return;
     }
@@ -247,7 +247,7 @@ void HomeMapCtrl::showBuilding(int id, const Value& task) {
     if (task["enter"].is(1) && !refuseLocked(std::to_string(id))) {
         if (const taskSys::Page* goal = taskSys::findPage(taskSys::getPageIDWithTaskID(task["target"].integer())))
             TaskEngine::get().goOnIn(goal->forms.front(), task);  // opens from the building's own page
-        return enter(id);
+        return enter(id, task);
     }
     if (task["target"].is(taskSys::BuidingUpgradeCtrl_SJ_ID)) {
         const bool grows = QUEUE_DATA[kBUILD_QUEUE_TYPE1][std::to_string(id) + "_0"].present();

@@ -48,7 +48,7 @@ private:
     void updateHomeMap(Unsaid);
     void showRedDot();
     void openChooseNode(int id);
-    void enter(int building);
+    void enter(int building, const Value& wish = {});
     void showBuilding(int id, const Value& task);
     void setBuidingTapIconVisible(bool);
 
