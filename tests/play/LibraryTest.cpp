@@ -4,6 +4,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "play/Player.h"
+#include "practice/server/Claims.h"
 #include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
@@ -14,7 +15,7 @@ using namespace qv;
 TEST_CASE("a spell is used once for two quick taps, and can be used again when it has rested") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
-        did(call, "build", 10);
+        did(call, "built", 10);
         return Value();
     });
     pushScreen("SkillBookCtrl");
@@ -41,7 +42,7 @@ TEST_CASE("a spell is used once for two quick taps, and can be used again when i
 TEST_CASE("the list of what helps a lord leads to the book itself") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
-        did(call, "build", 10);
+        did(call, "built", 10);
         return Value();
     });
     pushScreen("TurfPopCtrl");
@@ -50,6 +51,20 @@ TEST_CASE("the list of what helps a lord leads to the book itself") {
     player.tap("前 往");
     player.wait(1);
     CHECK(player.sees("魔书说明"));
+}
+
+TEST_CASE("the task of the library opens a book that can be used") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (const char* earlier : {"3001", "3002"}) marksOf(call.lord).set(earlier, 1);
+        return Value();
+    });
+    player.tap("ac_rw_2");
+    player.wait(0.5);
+    player.tap("在图书馆启用一本魔法书");
+    player.wait(1);
+    player.tap("启 用");
+    CHECK(player.sees("生效中"));
 }
 
 TEST_CASE("the library is open to a new lord, from a chapter's book as from the city") {

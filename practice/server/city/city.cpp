@@ -327,8 +327,10 @@ void city(Server& server) {
     };
     server.afterTime(follow);     // a spell has ended, research is done
     server.afterRequest(follow);  // a treasure is worn, a guild left, an office given
-    server.whenDone(
-        "1", [](Call& call, const Value& entry) { raise(call, buildingOf(entry["build_id"], entry["pos"])); });
+    server.whenDone("1", [](Call& call, const Value& entry) {
+        raise(call, buildingOf(entry["build_id"], entry["pos"]));
+        did(call, "built");
+    });
     server.on(serverApi::building_levelup, showPanel);
     server.on(kStart, start);
     server.on(kStartListed, startListed);

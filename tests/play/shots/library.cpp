@@ -9,7 +9,7 @@ namespace {
 Shot books(const char* name, std::vector<std::string> taps) {
     return Shot(name, [taps = std::move(taps)](Player& player) {
         player.server().happen(player.server().lastLord(), [](Call& call) {
-            for (const char* deed : {"build", "march", "stage"}) did(call, deed, 10);
+            for (const char* deed : {"built", "march", "stage"}) did(call, deed, 10);
             return Value();
         });
         pushScreen("SkillBookCtrl");
