@@ -290,6 +290,20 @@ TEST_CASE("a story waits until no notice lies above it") {
     CHECK_FALSE(player.sees("城堡升到了4级"));
 }
 
+TEST_CASE("whoever takes one award of several can reach the next before a story begins") {
+    Player player;
+    TASK_LIST =
+        Value::parse(R"([{"content": [{"title": "打开宝箱", "status": 1, "do_num": 1, "need_num": 1}]}])").value();
+    Loop::get().events.dispatch(eventSys::TASK_LIST);
+    player.tap("ac_rw_2");
+    GUIDE_DATA =
+        Value::parse(R"({"stage_copy": {"parm": {"force": 0}, "content1": [{"text": "还有一扇门"}]}})").value();
+    Loop::get().events.dispatch(eventSys::AWARD_CLOSE);
+    player.wait(2);
+    CHECK_FALSE(player.sees("还有一扇门"));
+    CHECK(player.waitFor("还有一扇门"));
+}
+
 TEST_CASE("a hand follows the buttons that its touch unfolds") {
     Player player;
     GUIDE_DATA = Value::parse(R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})").value();

@@ -11,6 +11,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
@@ -122,8 +123,11 @@ void addFrame(Node& cover, const Rect& place) {
 bool awardStands() { return standsBetween(gameSys::kUI_ZORDER_AWARD_22222, gameSys::kUI_ZORDER_AWARD_22222); }
 
 Tutorial::Tutorial() {
-    for (const std::string_view event : {eventSys::AWARD_CLOSE, eventSys::GUIDE_DATA})
-        scope_.on(event, [this](const Value&) { again(); });
+    scope_.on(eventSys::GUIDE_DATA, [this](const Value&) { again(); });
+    scope_.on(eventSys::AWARD_CLOSE, [this](const Value&) {
+        tookAt_ = Loop::get().clock.steady();
+        again();
+    });
     scope_.on(eventSys::TASK_LIST, [this](const Value&) {
         if (errand_.isDone()) again();
     });
@@ -251,10 +255,9 @@ bool Tutorial::point(BaseCtrl& screen, const TutorialStep& step) {
     const Weak<Node> button = step.button == kWayBack ? screen.guildbackBtn : screen.getTaskButton(step.button, parm);
     if (!button) return false;
     if (const Value story = guide[step.how.story]; story.size() > 0 && !told_.contains(story.json())) {
-        constexpr double kReads = 0.25;
-        const int notices = gameSys::kUI_ZORDER_ALERT_55555;  // would lie over it
-        if (standsBetween(notices, notices + 1)) {
-            scope_.after(kReads, [this] { again(); });
+        constexpr double kLater = 0.25;
+        if (!mayTell(screen)) {
+            scope_.after(kLater, [this] { again(); });
             return true;
         }
         told_.insert(story.json());
@@ -272,6 +275,14 @@ bool Tutorial::point(BaseCtrl& screen, const TutorialStep& step) {
         pointAt(screen, *button.get(), step);
     }
     return true;
+}
+
+// Not under a notice, and not just when he reaches for the next award of several.
+bool Tutorial::mayTell(BaseCtrl& screen) const {
+    constexpr double kReaches = 4;
+    const int notices = gameSys::kUI_ZORDER_ALERT_55555;
+    if (standsBetween(notices, notices + 1)) return false;
+    return Loop::get().clock.steady() - tookAt_ > kReaches || !screen.getTaskButton(kNextAward, {});
 }
 
 void Tutorial::tell(const Value& guide, const Value& story) {

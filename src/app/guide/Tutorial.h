@@ -31,6 +31,7 @@ enum GuideButton {
     kLookAt,       // what he should see first: materials, prices
     kQueue,        // the list of what is being made
     kHisTask,      // the task bar's: takes an award, or goes where the task is done
+    kNextAward,    // one that waits in an open list of tasks; nothing points there, but stories let him take it
 };
 
 // Of a screen's rows, the first that fits and whose button is there shows.
@@ -85,6 +86,7 @@ private:
     bool isGuided(const BaseCtrl&) const;
     void show(BaseCtrl&);
     bool point(BaseCtrl&, const TutorialStep&);
+    bool mayTell(BaseCtrl&) const;
     void tell(const Value& guide, const Value& story);
     bool arrives(const Node& button);
     void pointAt(BaseCtrl&, const Node& button, const TutorialStep&);
@@ -99,6 +101,7 @@ private:
     std::map<std::string, int, std::less<>> touched_;  // the last step's button, by screen
     std::set<std::string> told_;                       // stories: nobody hears one twice
     bool telling_ = false;
+    double tookAt_ = -60;  // when he last took an award
     Way way_ = Way::WithLessons;
     std::string left_;                      // the guide that was on when he set out; a new one is heard anywhere
     bool leaves_ = false, atHome_ = false;  // no page has opened yet on his way; the last one was the city

@@ -277,6 +277,7 @@ void HomeMapCtrl::stopMap() { map_->clearMapHandle(); }
 
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
     if (step == taskSys::HomeMapCtrl_MENU2_ID || bottomMenu_->rowHolds(step)) bottomMenu_->setNavBtnStatus(false);
+    if (step == kNextAward) return taskQueue_->waitingAward();
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
     Building* building = buildings_->find(task["build_id"]);
     if (!building || !building->plate) return nullptr;

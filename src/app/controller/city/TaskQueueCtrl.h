@@ -15,7 +15,8 @@ class qvButton;
 class TaskQueueCtrl : public BaseCtrl {
 public:
     TaskQueueCtrl();
-    void requestData();  // again from TASK_LIST
+    void requestData();          // again from TASK_LIST
+    Node* waitingAward() const;  // the open panel, while something on it can be taken
 
 private:
     struct Row {
