@@ -163,6 +163,17 @@ TEST_CASE("a piece that is to be broken up lies ready for it, and the way back l
     CHECK(gqvLayerManager().topLayer()->name() == "BagContentCtrl");
 }
 
+TEST_CASE("a potion leads from the bag to a hero, and the way back into the bag") {
+    Player player;
+    openBag(player, "道具");
+    player.tap("card_9_40");
+    player.tap("使用");
+    REQUIRE(gqvLayerManager().topLayer()->name() == "HeroFunctionCtrl");
+    addItems(player.server().lastLord(), 9501, -2);
+    player.tap("btn_back");
+    CHECK(player.sees("初阶经验药水"));
+}
+
 TEST_CASE("another hero is chosen for a place of the line-up") {
     Player player;
     gather(player, 6);
