@@ -353,6 +353,9 @@ TEST_CASE("the tutorial has the first hero change places before anybody fights, 
         pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
         player.wait(1);
         CHECK(player.sees("拖动英雄"));
+        player.drag({773, 481}, {800, 234});  // where nobody stands
+        CHECK(player.sees("空位留给还没上阵的英雄"));
+        CHECK(player.sees("拖动英雄"));
         player.drag({773, 481}, {793, 357});
         CHECK_FALSE(player.sees("拖动英雄"));
     }

@@ -78,8 +78,9 @@ const Shot beforeFight("FightLineupTeamCtrl", [](Player& player) {
 
 const Shot lesson("FightLineupTeamCtrl_guide", [](Player& player) {
     GUIDE_DATA.set(
-        "newbie_guide",
-        Value{{"parm", Value::record()}, {"lineup", {{"content", "敌人从中路来。按住上排的步兵，拖到中排挡住他们"}}}});
+        "newbie_guide", Value{
+                            {"parm", Value::record()},
+                            {"lineup", {{"content", "敌人从中路来。让罗兰去挡：\n按住他，拖到中排的英雄身上"}}}});
     pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
     player.wait(2);
 });

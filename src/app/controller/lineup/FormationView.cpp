@@ -101,7 +101,7 @@ void FormationView::ended(const Touch& touch, bool counts) {
     constexpr float kTap = 25;
     if (held_ == 0 || touch.finger != finger_) return;
     const int from = held_, onto = target_;
-    const bool strays = dragging_ && onto == 0 && onlyFrom_ == 0;
+    const bool strays = dragging_ && onto == 0;
     const bool tap =
         !dragging_ && cell(from).onSlab(touch.at) && qvdisplay::calculateDistance(touch.start, touch.at) <= kTap;
     onExit();
