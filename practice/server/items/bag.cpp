@@ -145,6 +145,15 @@ bool isMostlyWasted(const Call& call, const Value& thing, int number) {
     return left > 0 && gives - left > std::max(kLong, gives / 2);
 }
 
+// In the last seconds the work ends for nothing, and the hourglass stays whole.
+bool endsForNothing(Call& call, const Value& thing) {
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (!thing["use"]["seconds"].present() || !work.entry.present() || !isFree(call.lord, work, call.now)) return false;
+    shortenWork(call, work, secondsLeft(work.entry, call.now));
+    tell(call, "只剩几秒，已经免费完成，沙漏还留着");
+    return true;
+}
+
 Value useGoods(Call& call) {
     const Value& parm = call.parm;
     if (parm["btn_type"].sameText(kCombinePages)) return combinePages(call);
@@ -161,6 +170,7 @@ Value useGoods(Call& call) {
         return asked;
     const bool onQueue = parm["queue_id"].present();
     if (parm["btn_type"].sameText(kOpen) && isUsedElsewhere(thing)) return leadTo(call, thing);
+    if (onQueue && endsForNothing(call, thing)) return reply({{"item", itemRow(call.lord, cid)}, {"status", 1}});
     if (isMostlyWasted(call, thing, number)) {
         const std::string question = "剩下的时间不多了，" + thing["name"].text() + "的大半会白白流走。确定使用吗？";
         if (const Value asked = askFirst(call, serverApi::bag_opt_bag, question); asked.present()) return asked;
