@@ -25,6 +25,7 @@
 #include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Queues.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 
@@ -277,6 +278,39 @@ TEST_CASE("a level that comes with a finished building is celebrated as soon as 
     if (isElsewhere) player.tap("btn_close.");
     player.wait(1.5);
     CHECK(player.sees("领主等级"));
+}
+
+TEST_CASE("two works that are free to finish are finished by two quick touches") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (const int building : {gameSys::kBUILD_ID_BINGYING, gameSys::kBUILD_ID_CHENGQIANG})
+            startWork(
+                call, "1", std::to_string(building) + "_0", 10,
+                Value{{"build_id", building}, {"pos", 0}, {"name", "Wall"}});
+        return Value();
+    });
+    REQUIRE(player.waitFor("免费"));
+    const std::vector<Found> free = findOnScreen(Stage::get(), "免费", Reach::Touchable);
+    REQUIRE(free.size() == 2);
+    player.tap(free[0].middle);
+    touchAtOnce(player, free[1].middle);
+    player.wait(0.3);
+    CHECK(player.server().lastLord()["queue"]["1"].size() == 0);
+    touchAtOnce(player, free[1].middle);  // once more
+    player.wait(0.5);
+    CHECK(gqvLayerManager().topLayer()->name() == "HomeMapCtrl");
+}
+
+TEST_CASE("an hourglass is not spent on what is free to finish") {
+    Player player;
+    raiseCastle(player);
+    const double before = castleLevel();
+    openCastle(player);
+    player.tap("加速");
+    REQUIRE(player.waitFor("免费", 60));
+    player.tap("使用");
+    CHECK(castleLevel() == before + 1);
+    CHECK(itemsOf(player.server().lastLord(), 9001) == 8);
 }
 
 TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are done") {

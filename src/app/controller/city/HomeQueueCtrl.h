@@ -19,11 +19,13 @@ public:
 
 private:
     std::vector<Value> updateData() const;
+    void keepPlaces(std::vector<Value>& rows) const;
     void toggle();
 
     qvButton* button_;
     Node *left_ = nullptr, *right_ = nullptr;  // arrows: what a touch would do
     Node* rows_ = nullptr;
+    std::vector<Value> shown_;
 };
 
 }  // namespace qv
