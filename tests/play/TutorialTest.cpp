@@ -304,6 +304,18 @@ TEST_CASE("whoever takes one award of several can reach the next before a story 
     CHECK(player.waitFor("还有一扇门"));
 }
 
+TEST_CASE("a hand rests while a question is open") {
+    Player player;
+    GUIDE_DATA = Value::parse(R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})").value();
+    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+    REQUIRE(player.waitFor("toguild"));
+    gqvAlertManager().ask("勇士之魂不足", [] {});
+    player.wait(0.2);
+    CHECK_FALSE(player.sees("toguild"));
+    player.tap("取消");
+    CHECK(player.waitFor("toguild"));
+}
+
 TEST_CASE("a hand follows the buttons that its touch unfolds") {
     Player player;
     GUIDE_DATA = Value::parse(R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})").value();

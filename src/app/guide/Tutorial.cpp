@@ -122,6 +122,8 @@ void addFrame(Node& cover, const Rect& place) {
 
 bool awardStands() { return standsBetween(gameSys::kUI_ZORDER_AWARD_22222, gameSys::kUI_ZORDER_AWARD_22222); }
 
+bool questionStands() { return standsBetween(gameSys::kUI_ZORDER_ALERT_55555, gameSys::kUI_ZORDER_ALERT_55555); }
+
 Tutorial::Tutorial() {
     scope_.on(eventSys::GUIDE_DATA, [this](const Value&) { again(); });
     scope_.on(eventSys::AWARD_CLOSE, [this](const Value&) {

@@ -60,6 +60,7 @@ std::span<const TutorialStep> tutorialSteps();
 
 // Pointers and stories wait until then: they would lie above it, and it could not be closed.
 bool awardStands();
+bool questionStands();  // takes every touch, so that hands rest below it
 
 class Tutorial : public Single<Tutorial> {
 public:

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "app/guide/GuideHand.h"
+#include "app/guide/Tutorial.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
@@ -334,6 +335,10 @@ Node* qvGuideManager::createCoverByRect(GuideCover options) {
         box->setAnchor(options.textAnchorPoint);
         box->setPosition(Vec2{hole.x, hole.y} + options.textOffPoint);
     }
+    constexpr double kLook = 0.05;
+    const auto rest = [cover] { cover->setAsleep(questionStands()); };
+    cover->scope().every(kLook, rest);
+    rest();
     return cover;
 }
 
