@@ -39,6 +39,21 @@ void build(Player& player) {
 
 }  // namespace
 
+TEST_CASE("the gate to the world is as shut from the fields as from the city") {
+    Player player({.tutorial = true});
+    enterFields(player);
+    player.tap("home_bbtn_1.png");
+    player.wait(0.5);
+    CHECK(player.sees("home_bbtn_lock"));
+    SUBCASE("by its button") { player.tap("home_bbtn_1_3"); }
+    SUBCASE("by a place that somebody names") {
+        executeAction(jump(gameSys::kJump_Action_99, Value{{"x", 20}, {"y", 20}}));
+    }
+    CHECK(player.waitFor("城门才会向外打开"));
+    player.wait(3);
+    CHECK(gqvSceneManager().getCureSceneName() == "ResBuildScene");
+}
+
 TEST_CASE("a free plot is built on, raised and cleared again") {
     Player player;
     enterFields(player);

@@ -112,6 +112,13 @@ TEST_CASE("the hand hurries recruits with a sandglass that he owns, not with gem
     pushScreen("QueuePopCtrl", "2");
     player.wait(0.5);
     player.tap("加速");
+    SUBCASE("but wastes none on the last seconds") {
+        CHECK(player.guided());
+        player.wait(QUEUE_DATA["2"].at(0)["time"].num() - 5);
+        CHECK(player.sees("加速生产"));
+        CHECK_FALSE(player.guided());
+        return;
+    }
     player.tap(player.hand());
     CHECK(itemsOf(player.server().lastLord(), 9001) == glasses - 1);
     CHECK(moneyOf(player.server().lastLord(), "3") == gems);

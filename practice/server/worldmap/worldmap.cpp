@@ -138,6 +138,8 @@ void showNewLevel(Call& call) {
 }
 
 Value open(Call& call) {
+    const Value gate = call.lord["homemap"][gameSys::kBUILD_ID_WORLD];
+    if (gate["is_open"].is(0)) return refuse(gate["tips"].text());
     const int home = homeOf(call, {call.lord, 0}), place = placeNamed(call) > 0 ? placeNamed(call) : home;
     if (isFirstLook(call)) return fiendWorld(call);
     call.lord.erase("sees_fiend");

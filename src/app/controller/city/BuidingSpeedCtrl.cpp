@@ -1,5 +1,7 @@
 #include "app/controller/city/BuidingSpeedCtrl.h"
 
+#include <utility>
+
 #include "app/controller/city/BuildingPictures.h"
 #include "app/controller/city/Parts.h"
 #include "app/economy/qvGlobalManager.h"
@@ -58,7 +60,14 @@ BuidingSpeedCtrl::BuidingSpeedCtrl(const Value& arguments)
 }
 
 Node* BuidingSpeedCtrl::getTaskButton(int step, const Value& task) {
-    return step == kWanted ? items_->useButton(task["prop_id"]) : PopCtrl::getTaskButton(step, task);
+    if (step != kWanted) return PopCtrl::getTaskButton(step, task);
+    return isNearlyDone() ? nullptr : items_->useButton(task["prop_id"]);
+}
+
+// An hourglass would be wasted on it.
+bool BuidingSpeedCtrl::isNearlyDone() const {
+    constexpr int kWorthIt = 10;
+    return viewQueue(queue_["queue_type"].text(), queue_["queue_id"]).left < kWorthIt;
 }
 
 void BuidingSpeedCtrl::addQueue() {
@@ -124,6 +133,7 @@ void BuidingSpeedCtrl::updateQueueBtnText() {
         if (gqvLayerManager().findByName(name()) == this) closeAndTell(Value{{"type", 3}});
         return;
     }
+    if (!std::exchange(nearlyDone_, isNearlyDone()) && nearlyDone_) Tutorial::get().again();
     const bool canBeFree = type_ == gameSys::kBUILD_QUEUE_TYPE1 || type_ == gameSys::kBUILD_QUEUE_TYPE4;
     if (!canBeFree || !queue.freeFinish) return;
     showFree(*gems_, queue);

@@ -18,6 +18,7 @@ public:
     Node* getTaskButton(int step, const Value& task) override;
 
 private:
+    bool isNearlyDone() const;
     void addQueue();
     void addGems();
     std::unique_ptr<Node> createIconNode() const;
@@ -36,6 +37,7 @@ private:
     qvButton* gems_ = nullptr;
     AmountLine* price_ = nullptr;
     PropsListCtrl* items_ = nullptr;
+    bool nearlyDone_ = false;
 };
 
 }  // namespace qv

@@ -22,6 +22,7 @@ private:
         Vec2 away;
     };
     std::vector<Way> ways_;
+    Node* gate_ = nullptr;  // the padlock on the way to the world
     bool open_ = false;
 };
 
