@@ -1,11 +1,19 @@
 #include "practice/server/Claims.h"
 
+#include <algorithm>
+
+#include "base/Entries.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 
 namespace qv {
 
 Claim::State Claim::state() const { return marks[name].is(day) ? Taken : reached ? Open : Shut; }
+
+bool Claim::brings(int cid) const {
+    return state() == Open &&
+           std::ranges::any_of(entriesOf(goods), [cid](const Value& row) { return row.at(0).is(cid); });
+}
 
 Value marksOf(Value lord) { return recordIn(lord, "taken"); }
 

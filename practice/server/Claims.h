@@ -17,6 +17,7 @@ struct Claim {
 
     enum State { Shut, Open, Taken };
     State state() const;
+    bool brings(int cid) const;  // it is open, and this thing among its goods
 };
 
 Value marksOf(Value lord);  // for awards without a record of their own

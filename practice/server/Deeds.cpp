@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "base/Entries.h"
+#include "practice/server/Queues.h"
 #include "practice/server/Records.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/campaign/Stages.h"
@@ -67,7 +68,7 @@ Progress progress(const Value& lord, const Value& goal) {
     if (kind == "level") return {bestLevel(lord, second), third};
     if (kind == "begun") {  // or finished
         const Building building{second, 0, {}};
-        const bool works = lord["queue"]["1"][building.key()].present();
+        const bool works = lord["queue"][kBuildQueue][building.key()].present();
         return {levelOf(lord, building) + (works ? 1 : 0) >= third ? 1 : 0, 1};
     }
     if (kind == "class") return {heroesOfClass(lord, second), 1};

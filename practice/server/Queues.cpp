@@ -5,7 +5,6 @@
 
 #include "base/Entries.h"
 #include "constant/faceKind.h"
-#include "constant/gameSys.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -19,26 +18,25 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kCancelListed = "/queue/cancel_listed", kLeaveLine = "/queue/leave_line";
-constexpr const char* kWaiting = gameSys::kBUILD_QUEUE_TYPE2.data();  // only recruits wait for a place
 constexpr int kLine = 4;
-constexpr const char* kTypes[] = {"1", "2", "3", "4", "7"};
+constexpr std::string_view kTypes[] = {kBuildQueue, kRecruitQueue, kForgeQueue, kResearchQueue, kHealQueue};
 
-bool isMap(std::string_view type) { return type == gameSys::kBUILD_QUEUE_TYPE1 || type == gameSys::kBUILD_QUEUE_TYPE4; }
+bool isMap(std::string_view type) { return type == kBuildQueue || type == kResearchQueue; }
 
 std::vector<Work> allWork(const Value& lord) {
     std::vector<Work> work;
-    for (const char* type : kTypes)
-        for (const Value& entry : entriesOf(lord["queue"][type])) work.push_back({type, entry});
+    for (const std::string_view type : kTypes)
+        for (const Value& entry : entriesOf(lord["queue"][type])) work.push_back({std::string(type), entry});
     return work;
 }
 
-// Whoever waited longest takes a free place; his work began then.
+// Only recruits wait for a place. Whoever waited longest takes a free place; his work began then.
 void beginWaiting(Call& call, double then) {
     Value line = call.lord["waiting"];
-    while (line.size() > 0 && freePlaces(call.lord, kWaiting) > 0) {
+    while (line.size() > 0 && freePlaces(call.lord, kRecruitQueue) > 0) {
         const Value order = line.at(0);
         line.eraseAt(0);
-        startWork(call, kWaiting, "", order["seconds"].num(), order["entry"])
+        startWork(call, kRecruitQueue, "", order["seconds"].num(), order["entry"])
             .set("time_at", then + order["seconds"].num());
     }
 }
@@ -129,7 +127,7 @@ Value waitingLine(const Value& lord) {
 // All work of a type, for its pop-up.
 Value listWork(Call& call) {
     const std::string type = call.parm["queue_type"].text(call.parm["type"].text());
-    const bool research = type == gameSys::kBUILD_QUEUE_TYPE4;
+    const bool research = type == kResearchQueue;
     Value rows = Value::list();
     for (const Work& work : allWork(call.lord)) {
         if (work.type != type) continue;
@@ -144,15 +142,15 @@ Value listWork(Call& call) {
                              button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)})}}));
         rows.push(row);
     }
-    Value line = type == kWaiting ? waitingLine(call.lord) : Value{{"list_wait_disable", 1}};
+    Value line = type == kRecruitQueue ? waitingLine(call.lord) : Value{{"list_wait_disable", 1}};
     line.merge(
-        {{"title", research           ? "研究队列"
-                   : type == kWaiting ? "招募队列"
-                                      : "锻造队列"},
+        {{"title", research                ? "研究队列"
+                   : type == kRecruitQueue ? "招募队列"
+                                           : "锻造队列"},
          {"list", rows},
-         {"info1", research           ? "学者们正围着炉火打盹"
-                   : type == kWaiting ? "操场空着，教官在擦他的靴子"
-                                      : "炉火未熄，铁砧冰凉"}});
+         {"info1", research                ? "学者们正围着炉火打盹"
+                   : type == kRecruitQueue ? "操场空着，教官在擦他的靴子"
+                                           : "炉火未熄，铁砧冰凉"}});
     return reply(line);
 }
 
@@ -174,13 +172,13 @@ Value leaveLine(Call& call) {
         line.eraseAt(i);
         break;
     }
-    call.parm.set("queue_type", kWaiting);
+    call.parm.set("queue_type", kRecruitQueue);
     return listWork(call);
 }
 
 }  // namespace
 
-Value startWork(Call& call, const std::string& type, const std::string& key, double seconds, Value entry) {
+Value startWork(Call& call, std::string_view type, const std::string& key, double seconds, Value entry) {
     Value queue = recordIn(call.lord, "queue");
     if (!queue[type].present()) queue.set(type, isMap(type) ? Value::record() : Value::list());
     entry.set("id", call.server.world().number("queue"));
@@ -223,8 +221,8 @@ void shortenWork(Call& call, const Work& work, double seconds) {
     if (secondsLeft(entry, call.now) <= 0) finishWork(call, work, call.now);
 }
 
-int freePlaces(const Value& lord, const std::string& type) {
-    const int places = lord["userdata"]["queue_num_" + type].integer();
+int freePlaces(const Value& lord, std::string_view type) {
+    const int places = lord["userdata"]["queue_num_" + std::string(type)].integer();
     return std::max(0, places - static_cast<int>(lord["queue"][type].size()));
 }
 

@@ -1,12 +1,20 @@
-// Work that takes time. A lord's `queue` table holds it by type: "1" buildings and "4" research as maps, "2" troops,
-// "3" forging and "7" healing as lists. What happens at the end is said once, with Server::whenDone.
+// Work that takes time. A lord's `queue` table holds it by type: buildings and research as maps, the others as lists.
+// What happens at the end is said once, with Server::whenDone.
 #pragma once
 
 #include <string>
+#include <string_view>
 
+#include "constant/gameSys.h"
 #include "practice/server/Server.h"
 
 namespace qv {
+
+inline constexpr std::string_view kBuildQueue = gameSys::kBUILD_QUEUE_TYPE1,
+                                  kRecruitQueue = gameSys::kBUILD_QUEUE_TYPE2,
+                                  kForgeQueue = gameSys::kBUILD_QUEUE_TYPE3,
+                                  kResearchQueue = gameSys::kBUILD_QUEUE_TYPE4,
+                                  kHealQueue = gameSys::kBUILD_QUEUE_TYPE7;
 
 struct Work {
     std::string type;
@@ -15,7 +23,7 @@ struct Work {
 
 // Starts work and gives its entry. `entry` names it for the player (`name`) and may hold `face`, its icon in lists, and
 // `shows`, what the speed-up pop-up draws, such as {"building": {…}}. The key counts for maps only.
-Value startWork(Call&, const std::string& type, const std::string& key, double seconds, Value entry);
+Value startWork(Call&, std::string_view type, const std::string& key, double seconds, Value entry);
 // Recruits wait while all their places are taken, and begin by themselves. False: the line is full.
 bool waitInLine(Call&, double seconds, const Value& entry, const Value& paid);
 Work findWork(const Value& lord, const Value& id);
@@ -26,7 +34,7 @@ void shortenWork(Call&, const Work&, double seconds);  // finishes it when nothi
 inline constexpr std::string_view kStopWork = "/queue/stop";
 inline constexpr const char* kHalfIsLost = "现在停下，只能收回一半资源。确定吗？";
 
-int freePlaces(const Value& lord, const std::string& type);
+int freePlaces(const Value& lord, std::string_view type);
 double secondsLeft(const Value& entry, double now);
 int gemPrice(double seconds);  // for finishing at once
 bool isFree(const Value& lord, const Work&, double now);

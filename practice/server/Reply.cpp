@@ -10,11 +10,11 @@ Value reply(const Value& data) { return Value{{"data", data}}; }
 
 Value reply(std::initializer_list<std::pair<const char*, Value>> data) { return reply(Value::record(data)); }
 
-Value askFirst(const Call& call, std::string_view path, const std::string& question) {
+Value askFirst(const Call& call, std::string_view path, const std::string& question, const char* yes) {
     if (call.parm["sure"].present()) return {};
     Value sure = call.parm.copy();
     sure.set("sure", 1);
-    const Value buttons = Value::list({button("确 定", request(path, sure)), button("取 消", Value::record())});
+    const Value buttons = Value::list({button(yes, request(path, sure)), button("取 消", Value::record())});
     return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", question}, {"button", buttons}}}};
 }
 

@@ -16,7 +16,7 @@ Value reply(std::initializer_list<std::pair<const char*, Value>> data);  // a su
 Value reply(const Value& data);
 Value refuse(const std::string& text);  // a failure with a short message
 // Asks the player before the request of this path goes through. Absent once he has said yes.
-Value askFirst(const Call&, std::string_view path, const std::string& question);
+Value askFirst(const Call&, std::string_view path, const std::string& question, const char* yes = "确 定");
 
 // Goes out with the reply of this request, whatever the handler answers. Records are merged, lists joined.
 void also(Call&, const char* field, const Value& value);

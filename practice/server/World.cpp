@@ -22,9 +22,9 @@ World::World(std::string file) : file_(std::move(file)), data_(Value::record()) 
         recordIn(data_, part);
 }
 
-Value World::lord(int uid) const {
+Value World::lord(const Value& uid) const {
     for (const Value& lord : entriesOf(lords()))
-        if (lord["userdata"]["uid"].is(uid)) return lord;
+        if (lord["userdata"]["uid"].sameText(uid)) return lord;
     return {};
 }
 

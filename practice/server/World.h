@@ -19,7 +19,7 @@ public:
     Value guilds() const { return data_["guilds"]; }  // by number
     Value rooms() const { return data_["rooms"]; }    // what was said, by channel
 
-    Value lord(int uid) const;  // absent when there is none
+    Value lord(const Value& uid) const;  // absent when there is none
     Value lordNamed(const std::string& nickname) const;
     std::int64_t number(const char* name);  // the next of a sequence
 

@@ -9,6 +9,7 @@ void everything(Server& server) {
     cards(server);
     login(server);
     lord(server);
+    moments(server);
     queues(server);
     city(server);
     research(server);
@@ -55,6 +56,7 @@ void everything(Server& server) {
     chat(server);
     tutorial(server);
     tasks(server);  // after all that tasks count
+    dailyTasks(server);
     control(server);
 }
 

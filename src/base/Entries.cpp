@@ -9,9 +9,9 @@ std::vector<Value> entriesOf(const Value& table) {
     return entries;
 }
 
-Value entryWithId(const Value& table, const Value& id) {
+Value entryWith(const Value& table, std::string_view field, const Value& value) {
     for (const Value& entry : entriesOf(table))
-        if (entry["id"].sameText(id)) return entry;
+        if (entry[field].sameText(value)) return entry;
     return {};
 }
 

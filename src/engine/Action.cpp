@@ -243,14 +243,6 @@ Action turnTo(float clockwise, double seconds, Ease ease) {
     });
 }
 
-Action skewTo(float x, float y, double seconds, Ease ease) {
-    return make<Tween>(seconds, ease, [x, y](Node& start) -> Tween::Moment {
-        return [from = start.skew(), x, y](Node& node, float t) {
-            node.setSkew(from.x + (x - from.x) * t, from.y + (y - from.y) * t);
-        };
-    });
-}
-
 Action curveBy(Vec2 first, Vec2 second, Vec2 end, double seconds, Ease ease) {
     return make<Tween>(seconds, ease, [first, second, end](Node& start) -> Tween::Moment {
         return [from = start.position(), first, second, end](Node& node, float t) {

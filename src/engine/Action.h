@@ -73,7 +73,6 @@ Action scaleTo(float x, float y, double seconds, Ease = ease::line);
 Action rotateBy(float clockwise, double seconds, Ease = ease::line);
 Action rotateTo(float clockwise, double seconds, Ease = ease::line);  // to this very angle, never the short way
 Action turnTo(float clockwise, double seconds, Ease = ease::line);    // to the same direction, by the short way
-Action skewTo(float x, float y, double seconds, Ease = ease::line);
 // On a curve to `end` that leaves towards `first` and arrives from `second`; all three from where the node starts.
 Action curveBy(Vec2 first, Vec2 second, Vec2 end, double seconds, Ease = ease::line);
 Action fadeTo(int opacity, double seconds);

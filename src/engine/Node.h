@@ -82,7 +82,6 @@ public:
     float scaleX() const { return scale_.x; }
     float scaleY() const { return scale_.y; }
     float rotation() const { return rotation_; }
-    Vec2 skew() const { return skew_; }
     float z() const { return z_; }
     int opacity() const { return opacity_; }
     bool passesOpacity() const { return passesOpacity_; }

@@ -107,7 +107,7 @@ TEST_CASE("curves, short turns and blinking end where they should") {
     Node* node = stage.root().add<Node>();
     node->setPosition({10, 10});
     node->setRotation(350);
-    node->run(together(curveBy({0, 40}, {100, 40}, {100, 0}, 0.2), turnTo(20, 0.2), skewTo(35, 25, 0.2)));
+    node->run(together(curveBy({0, 40}, {100, 40}, {100, 0}, 0.2), turnTo(20, 0.2)));
     node->run(blink(2, 0.2));
     stage.advance(0);
     CHECK_FALSE(node->visible());
@@ -118,7 +118,6 @@ TEST_CASE("curves, short turns and blinking end where they should") {
     stage.advance(0.1);
     CHECK(node->position().x == doctest::Approx(110));
     CHECK(node->position().y == doctest::Approx(10));
-    CHECK(node->skew() == Vec2{35, 25});
     CHECK(node->visible());
 }
 

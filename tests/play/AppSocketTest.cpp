@@ -86,7 +86,7 @@ TEST_CASE("what the server sent just before the line broke still counts") {
 TEST_CASE("who is logged out by a login elsewhere hears of it without asking") {
     Connected game;
     Server& server = game.server();
-    Call call = server.callOf(server.world().lord(USER_DATA["uid"].integer()));
+    Call call = server.callOf(server.world().lord(USER_DATA["uid"]));
     server.enter(call, server.admit("journey"));
     CHECK(game.waitFor("您已掉线"));
 }

@@ -188,7 +188,7 @@ TEST_CASE("after a login elsewhere another player finds nothing of the first") {
     updateGlobalData(*Value::parse(R"({"userdata":{"trophies":3},"stagedata":{"9":1}})"));
 
     Server& server = player.server();
-    Call call = server.callOf(server.world().lord(static_cast<int>(USER_DATA["uid"].whole())));
+    Call call = server.callOf(server.world().lord(USER_DATA["uid"]));
     server.enter(call, server.admit("first"));  // on another device
     gqvHttpRequestManager().send(0, serverApi::main_index, {});
     REQUIRE(player.waitFor("您已掉线"));

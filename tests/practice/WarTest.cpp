@@ -66,6 +66,21 @@ struct Lords : Visitor {
         return marches[marches.keys().back()];
     }
 
+    // These very men, whatever their lord may send.
+    Value sendBands(std::size_t lord, int type, const Value& place, const std::vector<Band>& bands, double waits = 0) {
+        Value march;
+        server.happen(at(lord), [&](Call& call) {
+            march = sendMarch(call, type, place.integer(), bands, waits);
+            return Value();
+        });
+        return march;
+    }
+    Value hero(std::size_t lord, std::size_t number = 0) { return heroesOf(at(lord)).at(number); }
+
+    void awaitReturn(const Value& march) {
+        for (int i = 0; i < 900 && !march["is_back"].is(1); ++i) pass(1);
+    }
+
     void pass(double seconds) {
         for (; seconds > 0; seconds -= 20) {
             clock.advance(std::min(seconds, 20.0));
@@ -164,11 +179,7 @@ TEST_CASE("lords of one rally fight side by side, though the server began anew w
     lords.askAs(2, serverApi::guild_join_guild, {{"gid", 1}});
     Call call = lords.server.callOf(lords.at(0));
     const int prey = nearest(call, LandKind::Monster);
-    Value rally;
-    lords.server.happen(lords.at(0), [&](Call& there) {
-        rally = sendMarch(there, kRallying, prey, {Band{heroesOf(there.lord).front(), {{kFoot, 50}}}}, 300);
-        return Value();
-    });
+    const Value rally = lords.sendBands(0, kRallying, prey, {Band{lords.hero(0), {{kFoot, 50}}}}, 300);
     const Value joins{{"mass_qid", rally["id"]}};
     REQUIRE(lords.send(1, kJoining, prey, 20, joins).present());
     lords.readAnew();
@@ -232,21 +243,15 @@ TEST_CASE("a rally's battle is its caller's, and those lie in the infirmary who 
     constexpr int kArchers = 201;
     Lords lords;
     const auto send = [&](std::size_t lord, int type, double waits) {
-        Value march;
-        lords.server.happen(lords.at(lord), [&](Call& call) {
-            const std::vector<Value> heroes = heroesOf(call.lord);
-            const int city = lords.cityOf(2).integer();
-            addTroops(call.lord, kArchers, 100);
-            march = sendMarch(
-                call, type, city, {Band{heroes.at(0), {{kFoot, 80}}}, Band{heroes.at(1), {{kArchers, 80}}}}, waits);
-            return Value();
-        });
-        return march;
+        addTroops(lords.at(lord), kArchers, 100);
+        const std::vector<Band> bands{
+            Band{lords.hero(lord, 0), {{kFoot, 80}}}, Band{lords.hero(lord, 1), {{kArchers, 80}}}};
+        return lords.sendBands(lord, type, lords.cityOf(2), bands, waits);
     };
     const Value rally = send(1, kRallying, 60);
     send(0, kRaiding, 0);
     lords.server.happen(lords.at(0), [&](Call& call) { return joinRally(call, rally["id"]), Value(); });
-    for (int i = 0; i < 900 && !rally["is_back"].is(1); ++i) lords.pass(1);
+    lords.awaitReturn(rally);
     CHECK(lords.at(2)["mail"].at(0)["title"].text() == "云中客来袭");
     const Value fought = lords.at(0)["mail"].at(0)["fought"];
     CHECK(fought["info"]["name_l"].text() == "云中客");
@@ -270,17 +275,8 @@ TEST_CASE("who waits at home for a rally defends his city") {
     Lords lords;
     Value host = lords.at(0);
     host["teams"].erase("1");  // nobody else does
-    const auto send = [&](std::size_t lord, int type, std::size_t other, int soldiers, double waits) {
-        Value march;
-        lords.server.happen(lords.at(lord), [&](Call& call) {
-            const Band band{heroesOf(call.lord).front(), {{kFoot, soldiers}}};
-            march = sendMarch(call, type, lords.cityOf(other).integer(), {band}, waits);
-            return Value();
-        });
-        return march;
-    };
-    const Value rally = send(0, kRallying, 1, 50, 3600), raid = send(2, kRaiding, 0, 400, 0);
-    for (int i = 0; i < 900 && !raid["is_back"].is(1); ++i) lords.pass(1);
+    const Value rally = lords.sendBands(0, kRallying, lords.cityOf(1), {Band{lords.hero(0), {{kFoot, 50}}}}, 3600);
+    lords.awaitReturn(lords.sendBands(2, kRaiding, lords.cityOf(0), {Band{lords.hero(2), {{kFoot, 400}}}}));
     CHECK(lords.at(2)["mail"].at(0)["fought"].present());
     const int left = soldiersIn(bandsOf(host, rally));
     CHECK(left < 50);

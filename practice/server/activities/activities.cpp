@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
@@ -20,11 +21,11 @@ namespace {
 
 constexpr std::string_view kContent = "/activity/content_";  // and the activity's number
 constexpr std::string_view kSupply = "/activity/supply";
-constexpr int kOpen = 2;  // 1 not yet, 3 taken
+enum Activity { kLevels = 1, kFund, kSupplies, kWeek = 5 };  // by their numbers in the data
 
 const Value& data() { return practiceData("activities"); }
 int levelOf(const Call& call) { return call.lord["userdata"]["v_level"].integer(); }
-int stateOf(const Claim& award) { return award.state() + 1; }
+int stateOf(const Claim& award) { return award.state() + 1; }  // 1 not yet, 2 open, 3 taken
 
 // A week of logins -----------------------------------------------------------------------------------------------
 
@@ -32,19 +33,19 @@ Claim giftOfDay(const Call& call) {
     const Value marks = marksOf(call.lord), gift = data()["days"].at(static_cast<std::size_t>(marks["days"].num()));
     return {marks, "day", gift.present(), Value::list({gift}), dayOf(call.now)};
 }
-bool dayWaits(const Call& call) { return giftOfDay(call).state() == Claim::Open; }
 
 Value week(const Call& call) {
     Value days = Value::list();
     const auto taken = static_cast<std::size_t>(marksOf(call.lord)["days"].num());
+    const bool waits = giftOfDay(call).state() == Claim::Open;
     const Value faces = awardFaces(data()["days"]);
     for (std::size_t i = 0; i < faces.size(); ++i)
         days.push(
             {{"day", static_cast<int>(i) + 1},
              {"award", faces.at(i)},
-             {"status", i < taken                      ? 2
-                        : i == taken && dayWaits(call) ? 1
-                                                       : 0}});
+             {"status", i < taken             ? 2
+                        : i == taken && waits ? 1
+                                              : 0}});
     return Value{{"list", days}};
 }
 
@@ -133,13 +134,6 @@ Claim supplyOf(const Call& call, const Value& supply) {
     return {marksOf(call.lord), "supply_" + id.text(), comes, supply["goods"], today};
 }
 
-int suppliesWaiting(const Call& call) {
-    int waiting = 0;
-    for (const Value& supply : data()["supply"]["list"].rows())
-        waiting += supplyOf(call, supply).state() == Claim::Open ? 1 : 0;
-    return waiting;
-}
-
 Value supplies(const Call& call) {
     Value rows = Value::list();
     for (const Value& supply : data()["supply"]["list"].rows()) {
@@ -178,10 +172,34 @@ Value activities(Call&) {
     return reply({{"act_list", rows}});
 }
 
-int openRows(const Value& list, const char* field) {
-    int open = 0;
-    for (const Value& row : list.rows()) open += row[field].is(kOpen) ? 1 : 0;
-    return open;
+// All that an activity of the data gives, whether it waits or not.
+std::vector<Claim> giftsOf(const Call& call, const Value& activity) {
+    using Gift = Claim (*)(const Call&, const Value& row);
+    const auto ofRows = [&](const Value& rows, Gift gift) {
+        std::vector<Claim> gifts;
+        for (const Value& row : rows.rows()) gifts.push_back(gift(call, row));
+        return gifts;
+    };
+    switch (activity["aid"].integer()) {
+        case kLevels:
+            return ofRows(data()["levels"], awardOfLevel);
+        case kFund:
+            return ofRows(data()["fund"]["pays"], returnOf);
+        case kSupplies:
+            return ofRows(data()["supply"]["list"], supplyOf);
+        case kWeek:
+            return {giftOfDay(call)};
+        default:
+            return {};
+    }
+}
+
+// The name of the activity where a thing waits for him; empty: there is none.
+std::string whereWaits(const Call& call, int cid) {
+    for (const Value& activity : data()["list"].rows())
+        for (const Claim& gift : giftsOf(call, activity))
+            if (gift.brings(cid)) return activity["name"].text();
+    return {};
 }
 
 // VIP and offers for money --------------------------------------------------------------------------------------
@@ -190,13 +208,13 @@ Value vipRow(int level) { return data()["vip"].at(static_cast<std::size_t>(level
 Claim giftOfVip(const Call& call, int level) {
     return {marksOf(call.lord), "vip_" + std::to_string(level), vipLevel(call.lord) >= level, vipRow(level)["goods"]};
 }
-int vipState(const Call& call, int level) { return stateOf(giftOfVip(call, level)); }
+bool vipWaits(const Call& call, int level) { return giftOfVip(call, level).state() == Claim::Open; }
 
 Value vipPage(Call& call, int shown) {
     const int most = static_cast<int>(data()["vip"].size()), own = vipLevel(call.lord);
     const int level = std::clamp(shown > 0 ? shown : std::max(1, own), 1, most);
     Value menu = Value::list(), lines = Value::list();
-    for (int i = 1; i <= most; ++i) menu.push({{"vid", i}, {"remind", vipState(call, i) == kOpen ? 1 : 0}});
+    for (int i = 1; i <= most; ++i) menu.push({{"vid", i}, {"remind", vipWaits(call, i) ? 1 : 0}});
     const Value gains = vipRow(level)["gains"];
     for (const std::string& what : gains.keys()) lines.push(gainText(what, gains[what].num()));
     const double lacking = own < most ? vipRow(own + 1)["needs"].num() - call.lord["spent"].num() : 0;
@@ -211,7 +229,7 @@ Value vipPage(Call& call, int shown) {
          {"list",
           {{"id", level},
            {"text", lines},
-           {"btn_status", vipState(call, level)},
+           {"btn_status", stateOf(giftOfVip(call, level))},
            {"award", awardFaces(vipRow(level)["goods"])}}}});
 }
 
@@ -265,37 +283,17 @@ Value offers(Call& call) {
 }
 
 void follow(Call& call) {
-    const int days = dayWaits(call) ? 1 : 0, supply = suppliesWaiting(call);
-    const int reached = openRows(levels(call)["list"], "status"), returns = openRows(fund(call)["list"], "button");
-    remind(call.lord, "act_days", days);
-    remind(call.lord, "act_levels", reached);
-    remind(call.lord, "act_fund", returns);
-    remind(call.lord, "act_supply", supply);
-    remind(call.lord, "activity", days + supply + reached + returns);
-    int gifts = 0;
-    for (int i = 1; i <= vipLevel(call.lord); ++i) gifts += vipState(call, i) == kOpen ? 1 : 0;
-    remind(call.lord, "award_vip", gifts);
+    int all = 0, ofVip = 0;
+    for (const Value& activity : data()["list"].rows()) {
+        const auto waiting = static_cast<int>(std::ranges::count(giftsOf(call, activity), Claim::Open, &Claim::state));
+        remind(call.lord, activity["remind_key"].text(), waiting);
+        all += waiting;
+    }
+    remind(call.lord, gameSys::kREDDOT_ACTIVITY, all);
+    for (int i = 1; i <= vipLevel(call.lord); ++i) ofVip += vipWaits(call, i) ? 1 : 0;
+    remind(call.lord, gameSys::kREDDOT_AWARD_VIP, ofVip);
     if (Value face = call.lord["userdata"]["face"]; !face["vip"].is(vipLevel(call.lord)))
         face.set("vip", vipLevel(call.lord));
-}
-
-// The name of the activity; empty: there is none.
-std::string whereWaits(const Call& call, int cid) {
-    const auto holds = [cid](const Claim& gift) {
-        for (const Value& row : gift.goods.rows())
-            if (row.at(0).is(cid)) return gift.state() == Claim::Open;
-        return false;
-    };
-    bool ofDay = holds(giftOfDay(call)), ofLevel = false, ofSupply = false;
-    for (const Value& row : data()["levels"].rows()) ofLevel = ofLevel || holds(awardOfLevel(call, row));
-    for (const Value& row : data()["supply"]["list"].rows()) ofSupply = ofSupply || holds(supplyOf(call, row));
-    for (const Value& activity : data()["list"].rows()) {
-        const std::string reminder = activity["remind_key"].text();
-        if ((ofDay && reminder == "act_days") || (ofLevel && reminder == "act_levels") ||
-            (ofSupply && reminder == "act_supply"))
-            return activity["name"].text();
-    }
-    return {};
 }
 
 }  // namespace
@@ -310,13 +308,13 @@ Value askPastGifts(const Call& call, std::string_view path, int cid) {
 void activity(Server& server) {
     server.afterRequest(follow);
     server.on(serverApi::normal_activity_list, activities);
-    const auto content = [&](int number, Value (*make)(const Call&)) {
+    const auto content = [&](Activity number, Value (*make)(const Call&)) {
         server.on(std::string(kContent) + std::to_string(number), [make](Call& call) { return reply(make(call)); });
     };
-    content(1, levels);
-    content(2, fund);
-    content(3, supplies);
-    content(5, week);
+    content(kLevels, levels);
+    content(kFund, fund);
+    content(kSupplies, supplies);
+    content(kWeek, week);
     server.on(serverApi::award_get_days_award, takeDay);
     server.on(serverApi::get_award_level, takeLevel);
     server.on(serverApi::licai_buy, buyFund);

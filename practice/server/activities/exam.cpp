@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -65,7 +66,7 @@ Value check(Call& call) {
 }  // namespace
 
 void exams(Server& server) {
-    server.afterRequest([](Call& call) { remind(call.lord, "exam", std::max(0, questionsLeft(call))); });
+    server.afterRequest([](Call& call) { remind(call.lord, gameSys::kREDDOT_EXAM, std::max(0, questionsLeft(call))); });
     server.on(serverApi::act_exam, ask);
     server.on(kAnswer, check);
 }

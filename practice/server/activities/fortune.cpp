@@ -1,6 +1,7 @@
 // The house of the stars: a wheel of prizes, one of whose segments leads to nine cards.
 
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -237,7 +238,7 @@ Value spin(Call& call) {
 void fortune(Server& server) {
     server.afterRequest([](Call& call) {
         const int turns = itemsOf(call.lord, die()) / data()["price"].integer();
-        remind(call.lord, "luopan", turns + (freeCardWaits(call) ? 1 : 0));
+        remind(call.lord, gameSys::kREDDOT_LUCKY_DRAW, turns + (freeCardWaits(call) ? 1 : 0));
     });
     server.on(serverApi::act_luopan, wheel);
     server.on(serverApi::act_luopan_go, spin);

@@ -1,6 +1,7 @@
 // The treasure hunt: dice lead along the boards of the day; every day begins on the first one.
 #include <algorithm>
 
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -154,8 +155,9 @@ Value claim(Call& call) {
 }  // namespace
 
 void hunt(Server& server) {
-    server.afterRequest(
-        [](Call& call) { remind(call.lord, "duobao", freeThrows(call) + (prizeWaits(call.lord["hunt"]) ? 1 : 0)); });
+    server.afterRequest([](Call& call) {
+        remind(call.lord, gameSys::kREDDOT_FindBOX, freeThrows(call) + (prizeWaits(call.lord["hunt"]) ? 1 : 0));
+    });
     server.on(serverApi::act_duobao, page);
     server.on(serverApi::act_duobao_go, go);
     server.on(serverApi::act_stage_clear_award, claim);

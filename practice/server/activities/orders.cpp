@@ -1,6 +1,7 @@
 // Orders for real money. The till tells when one is paid; what was ordered is credited then, and once.
 #include "practice/server/activities/Orders.h"
 
+#include "base/Entries.h"
 #include "constant/serverApi.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
@@ -15,11 +16,7 @@ constexpr std::string_view kNotify = "/pay/notify";
 
 const Value& offers() { return practiceData("activities"); }
 
-Value rowOf(const Value& rows, const Value& product) {
-    for (const Value& row : rows.rows())
-        if (row["productid"].sameText(product)) return row;
-    return {};
-}
+Value rowOf(const Value& rows, const Value& product) { return entryWith(rows, "productid", product); }
 
 Value gems(const Value& number) { return Value::list({"3", number}); }
 

@@ -53,7 +53,7 @@ Contender contenderOf(const Value& lord) {
 Contender contenderOf(const Call& call, const Value& id) {
     const int number = id.num() > 0 && id.num() <= kRivals ? id.integer() : rivalWithUid(id);
     if (number > 0) return contenderOf(rivalOf(number), call.now);
-    const Value lord = call.server.world().lord(id.integer());
+    const Value lord = call.server.world().lord(id);
     return lord.present() ? contenderOf(lord) : Contender{};
 }
 

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <set>
 
+#include "base/Entries.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Deeds.h"
@@ -100,12 +101,7 @@ Value buyOne(Call& call) {
     return reply(times(call));
 }
 
-Value opponentOf(const Call& call) {
-    const Value rivals = call.lord["arena"]["rivals"];
-    for (const Value& row : rivals.rows())
-        if (row["id"].sameText(call.parm["id"])) return row;
-    return {};
-}
+Value opponentOf(const Call& call) { return entryWith(call.lord["arena"]["rivals"], "id", call.parm["id"]); }
 
 // What his line-up lacks: some of his men may be on the march or wounded, or a new hero has not joined it yet.
 std::string lackOf(const Value& lord) {
@@ -120,10 +116,8 @@ std::string lackOf(const Value& lord) {
 // A fight of the day would be lost for nothing.
 Value warning(const Call& call) {
     const std::string lack = lackOf(call.lord);
-    if (lack.empty() || call.parm["sure"].present()) return {};
-    const Value go = request(serverApi::fight_arena_fight, Value{{"id", call.parm["id"]}, {"sure", 1}});
-    const Value buttons = Value::list({button("挑 战", go), button("取 消", Value::record())});
-    return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", lack + "。\n仍要挑战吗？"}, {"button", buttons}}}};
+    if (lack.empty()) return {};
+    return askFirst(call, serverApi::fight_arena_fight, lack + "。\n仍要挑战吗？", "挑 战");
 }
 
 Value challenge(Call& call) {
@@ -198,7 +192,7 @@ Value lineupOf(Call& call) {
 
 // A hero of such a team; a rival has one of each kind.
 Value heroOf(Call& call) {
-    const Value lord = call.server.world().lord(call.parm["uid"].integer());
+    const Value lord = call.server.world().lord(call.parm["uid"]);
     if (const Value hero = findHero(lord, call.parm["bid"]); hero.present())
         return reply({{"card_info", heroCard(lord, hero)}});
     const int number = rivalWithUid(call.parm["uid"]);

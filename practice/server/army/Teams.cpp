@@ -11,19 +11,15 @@
 #include "practice/server/Records.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
-#include "practice/server/worldmap/Bands.h"
 
 namespace qv {
 namespace {
 
 // Who leads nobody because all men of his class are on the march or in bed has them again when they are back.
 void awaitSoldiers(const Value& lord, const Value& cells, const std::map<int, int>& led) {
-    std::map<int, int> elsewhere;
-    for (const std::string& id : lord["marches"].keys())
-        for (const Band& band : bandsOf(lord, lord["marches"][id]))
-            for (const auto& [kind, number] : band.troops) elsewhere[kind] += number;
-    for (const std::string& kind : lord["wounded"].keys())
-        elsewhere[std::stoi(kind)] += lord["wounded"][kind].integer();
+    const auto elsewhere = [&](int kind) {
+        return troopsAway(lord, kind) + lord["wounded"][std::to_string(kind)].integer();
+    };
     const auto isFree = [&](int kind) {
         const auto taken = led.find(kind);
         return troopsHeld(lord, kind) > (taken == led.end() ? 0 : taken->second);
@@ -33,8 +29,8 @@ void awaitSoldiers(const Value& lord, const Value& cells, const std::map<int, in
         const Value hero = findHero(lord, cell.at(0));
         const std::vector<int> kinds = troopsLed(lord, heroKind(hero["cid"].integer()).heroClass);
         if (cell.at(3).num() > 0 || std::ranges::any_of(kinds, isFree)) continue;  // else he goes alone on purpose
-        const int kind = *std::ranges::max_element(kinds, {}, [&](int one) { return elsewhere[one]; });
-        if (elsewhere[kind] == 0) continue;
+        const int kind = *std::ranges::max_element(kinds, {}, elsewhere);
+        if (elsewhere(kind) == 0) continue;
         cell.setAt(1, kind);
         cell.setAt(3, mostTroops(lord, hero, troopKind(kind)));
     }
@@ -78,6 +74,10 @@ int opensAt(int cell) {
     return levels[cell - 1];
 }
 
+bool isFreePlace(const Value& lord, const std::string& team, int cell) {
+    return lord["userdata"]["v_level"].num() >= opensAt(cell) && !cellOf(lord, team, cell).hero.present();
+}
+
 void fitTeams(Value lord) {
     for (const Value& team : entriesOf(lord["teams"])) {
         std::map<int, int> left;
@@ -105,9 +105,8 @@ Value idleHero(const Value& lord, const std::string& team) {
     std::set<std::string> there;
     bool place = false;
     for (int number = 1; number <= kCells; ++number) {
-        const Value hero = cellOf(lord, team, number).hero;
-        if (hero.present()) there.insert(hero["cid"].text());
-        if (!hero.present() && lord["userdata"]["v_level"].num() >= opensAt(number)) place = true;
+        if (const Value hero = cellOf(lord, team, number).hero; hero.present()) there.insert(hero["cid"].text());
+        place = place || isFreePlace(lord, team, number);
     }
     for (const Value& hero : entriesOf(lord["heroes"]))
         if (place && !there.contains(hero["cid"].text())) return hero;

@@ -22,6 +22,7 @@ int troopsMissing(const Value& lord, const TroopKind&);  // that the line-up's h
 bool isInTeam(const Value& lord, const Value& heroBid);
 int mostTroops(const Value& lord, const Value& hero, const struct TroopKind&);  // that he can lead
 int opensAt(int cell);                                                          // the lord's level that opens it
+bool isFreePlace(const Value& lord, const std::string& team, int cell);
 void fitTeams(Value lord);  // nobody leads more soldiers than there are; who comes back takes his place again
 void standUp(Call&);        // the first line-up: everybody in front, with the soldiers he can lead
 int teamPower(const Value& lord, const std::string& team);

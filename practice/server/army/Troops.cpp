@@ -7,6 +7,7 @@
 #include "constant/faceKind.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
+#include "practice/server/Queues.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/city/Buildings.h"
@@ -84,9 +85,9 @@ int troopsAway(const Value& lord, int cid) {
 int troopsComing(const Value& lord, int cid) {
     int soldiers = troopsAway(lord, cid);
     const auto count = [&](const Value& order) { soldiers += order["cid"].is(cid) ? order["num"].integer() : 0; };
-    for (const Value& drill : lord["queue"]["2"].rows()) count(drill);
+    for (const Value& drill : lord["queue"][kRecruitQueue].rows()) count(drill);
     for (const Value& order : lord["waiting"].rows()) count(order["entry"]);
-    for (const Value& healing : lord["queue"]["7"].rows())
+    for (const Value& healing : lord["queue"][kHealQueue].rows())
         soldiers += healing["patients"][std::to_string(cid)].integer();
     return soldiers;
 }
@@ -139,7 +140,7 @@ int soldiersOf(const Value& lord) {
     int soldiers = 0;
     for (const Value& number : entriesOf(lord["troops"])) soldiers += number.integer();
     for (const Value& march : entriesOf(lord["marches"])) soldiers += soldiersIn(bandsOf(lord, march));
-    for (const Value& entry : lord["queue"]["2"].rows()) soldiers += entry["num"].integer();
+    for (const Value& entry : lord["queue"][kRecruitQueue].rows()) soldiers += entry["num"].integer();
     for (const Value& order : lord["waiting"].rows()) soldiers += order["entry"]["num"].integer();
     return soldiers;
 }

@@ -98,8 +98,8 @@ Value recruit(Call& call) {
     const Value shown = troopRecord(call.lord, kind, number);
     const Value entry{
         {"name", kind.name}, {"cid", kind.cid}, {"num", number}, {"face", shown}, {"shows", {{"army", shown}}}};
-    if (freePlaces(call.lord, "2") > 0)
-        startWork(call, "2", "", seconds, entry);
+    if (freePlaces(call.lord, kRecruitQueue) > 0)
+        startWork(call, kRecruitQueue, "", seconds, entry);
     else if (waitInLine(call, seconds, entry, cost))
         tell(call, "操场站满了，他们在门外排队");
     else
@@ -113,7 +113,7 @@ Value recruit(Call& call) {
 
 Value stopRecruiting(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
-    if (work.type != "2") return refuse("该队列已完成");
+    if (work.type != kRecruitQueue) return refuse("该队列已完成");
     const TroopKind kind = troopKind(work.entry["cid"].integer());
     for (const std::string& money : kind.rules["cost"].keys())
         addMoney(call.lord, money, std::floor(troopPrice(kind, money) * work.entry["num"].num() / 2));
@@ -188,7 +188,7 @@ Value ward(Call& call) {
         {"cardinal", gemRule()},
         {"info2", "没有需要治疗的士兵"},
         {"armys_data", rows}};
-    const Value healing = call.lord["queue"]["7"].at(0);
+    const Value healing = call.lord["queue"][kHealQueue].at(0);
     if (rows.size() == 0)
         data.set("info1", healing.present() ? "其余的病床都空着，医师正守着伤兵" : "病床都空着，这是医师最喜欢的日子");
     if (healing.present()) {
@@ -203,60 +203,77 @@ Value ward(Call& call) {
                        {"button", Value::list(
                                       {button("取 消", request(kStopHealing, parm), 2),
                                        button("加 速", request(serverApi::building_queue_upspeed_shop, parm))})}})},
-                 {"queue_type", "7"},
+                 {"queue_type", kHealQueue},
                  {"queue_id", healing["id"]}}));
     }
     return data;
 }
 
-// "101:50|201:8" at once for gems, else for mithril in time.
-Value heal(Call& call, bool atOnce) {
-    if (!atOnce && freePlaces(call.lord, "7") == 0) return refuse("正在治疗其他伤兵");
+void dismissWounded(Value lord, const std::string& cid, double number) {
+    const double left = lord["wounded"][cid].num() - number;
+    lord["wounded"].set(cid, left > 0 ? Value(left) : Value());
+}
+
+// Whom he wants healed, as in "101:50|201:8", and what it takes.
+struct Cure {
     Value patients = Value::record(), faces = Value::list();
     double mithril = 0, seconds = 0;
+    std::string fault{};
+};
+Cure wantedCure(const Call& call) {
+    Cure cure;
     for (const auto& [cid, number] : amounts(call.parm["cure_ids"].text(), '|', ':')) {
-        if (call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
+        if (call.lord["wounded"][cid].num() < number) cure.fault = "伤兵数量有误";
         const TroopKind kind = troopKind(std::stoi(cid));
-        patients.set(cid, number);
-        faces.push(troopRecord(call.lord, kind, number));
-        mithril += mithrilFor(kind) * number;
-        seconds += healingTime(call.lord, kind) * number;
+        cure.patients.set(cid, number);
+        cure.faces.push(troopRecord(call.lord, kind, number));
+        cure.mithril += mithrilFor(kind) * number;
+        cure.seconds += healingTime(call.lord, kind) * number;
     }
-    if (patients.size() == 0) return refuse("请选择要治疗的士兵");
-    if (atOnce) {
-        const std::string question = "花费" + numberText(gemsFor(mithril, seconds)) + "晶石，让他们立刻痊愈吗？";
-        const Value asked = askFirst(call, serverApi::army_do_army_cure_money, question);
-        if (asked.present()) return asked;
+    if (cure.patients.size() == 0) cure.fault = "请选择要治疗的士兵";
+    return cure;
+}
+
+Value healAtOnce(Call& call) {
+    const Cure cure = wantedCure(call);
+    if (!cure.fault.empty()) return refuse(cure.fault);
+    const double gems = gemsFor(cure.mithril, cure.seconds);
+    const std::string question = "花费" + numberText(gems) + "晶石，让他们立刻痊愈吗？";
+    if (const Value asked = askFirst(call, serverApi::army_do_army_cure_money, question); asked.present()) return asked;
+    if (!pay(call.lord, moneySys::kGems, gems)) return refuse("晶石不足");
+    for (const std::string& cid : cure.patients.keys()) {
+        dismissWounded(call.lord, cid, cure.patients[cid].num());
+        addTroops(call.lord, std::stoi(cid), cure.patients[cid].integer());
     }
-    if (atOnce ? !pay(call.lord, moneySys::kGems, gemsFor(mithril, seconds))
-               : !pay(call.lord, moneySys::kMithril, std::floor(mithril)))  // as his page shows it
-        return refuse(atOnce ? "晶石不足" : "秘银不足");
-    for (const std::string& cid : patients.keys()) {
-        const double left = call.lord["wounded"][cid].num() - patients[cid].num();
-        call.lord["wounded"].set(cid, left > 0 ? Value(left) : Value());
-        if (atOnce) addTroops(call.lord, std::stoi(cid), patients[cid].integer());
-    }
-    if (!atOnce) {
-        const Value shown = Value{
-            {"name", "医疗所"},
-            {"level", levelOf(call.lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}})},
-            {"ico", gameSys::kBUILD_ID_YILIAOSUO}};
-        startWork(
-            call, "7", "", seconds,
-            Value{
-                {"name", "治疗伤兵"},
-                {"patients", patients},
-                {"mithril", mithril},
-                {"faces", faces},
-                {"shows", {{"building", shown}}}});
-    }
-    if (atOnce) did(call, "heal");
+    did(call, "heal");
+    return reply(ward(call));
+}
+
+Value heal(Call& call) {
+    if (freePlaces(call.lord, kHealQueue) == 0) return refuse("正在治疗其他伤兵");
+    const Cure cure = wantedCure(call);
+    if (!cure.fault.empty()) return refuse(cure.fault);
+    if (!pay(call.lord, moneySys::kMithril, std::floor(cure.mithril)))
+        return refuse("秘银不足");  // as his page shows it
+    for (const std::string& cid : cure.patients.keys()) dismissWounded(call.lord, cid, cure.patients[cid].num());
+    const Value shown{
+        {"name", "医疗所"},
+        {"level", levelOf(call.lord, {gameSys::kBUILD_ID_YILIAOSUO, 0, {}})},
+        {"ico", gameSys::kBUILD_ID_YILIAOSUO}};
+    startWork(
+        call, kHealQueue, "", cure.seconds,
+        Value{
+            {"name", "治疗伤兵"},
+            {"patients", cure.patients},
+            {"mithril", cure.mithril},
+            {"faces", cure.faces},
+            {"shows", {{"building", shown}}}});
     return reply(ward(call));
 }
 
 Value stopHealing(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
-    if (work.type != "7") return refuse("该队列已完成");
+    if (work.type != kHealQueue) return refuse("该队列已完成");
     if (const Value question = askFirst(call, kStopHealing, kHalfIsLost); question.present()) return question;
     for (const std::string& cid : work.entry["patients"].keys())
         call.lord["wounded"].set(cid, call.lord["wounded"][cid].num() + work.entry["patients"][cid].num());
@@ -267,9 +284,9 @@ Value stopHealing(Call& call) {
 
 Value disband(Call& call) {
     const std::string cid = call.parm["bid"].text();
-    const double left = call.lord["wounded"][cid].num() - call.parm["num"].num();
-    if (left < 0 || call.parm["num"].num() < 1) return refuse("伤兵数量有误");
-    call.lord["wounded"].set(cid, left > 0 ? Value(left) : Value());
+    const double number = call.parm["num"].num();
+    if (number < 1 || call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
+    dismissWounded(call.lord, cid, number);
     return reply(ward(call));
 }
 
@@ -282,7 +299,7 @@ void barracks(Server& server) {
         for (const std::string& troopClass : first.keys())
             addTroops(call.lord, troopFor(raceOf(call.lord), std::stoi(troopClass), 0), first[troopClass].integer());
     });
-    server.whenDone("2", [](Call& call, const Value& entry) {
+    server.whenDone(kRecruitQueue, [](Call& call, const Value& entry) {
         const int cid = entry["cid"].integer(), number = entry["num"].integer(), specials = number / kOneOf;
         addTroops(call.lord, cid, number);
         addSpecials(call.lord, cid, specials);
@@ -297,21 +314,22 @@ void barracks(Server& server) {
             call, entry["num"].text() + "名" + entry["name"].text() + "列队完毕" +
                       (specials > 0 ? "，其中特种" + std::to_string(specials) + "名" : ""));
     });
-    server.whenDone("7", [](Call& call, const Value& entry) {
+    server.whenDone(kHealQueue, [](Call& call, const Value& entry) {
         for (const std::string& cid : entry["patients"].keys())
             addTroops(call.lord, std::stoi(cid), entry["patients"][cid].integer());
         did(call, "heal");
         tell(call, "伤兵已经归队");
     });
-    server.afterRequest([](Call& call) { remind(call.lord, "army_cure", call.lord["wounded"].size() > 0 ? 1 : 0); });
+    server.afterRequest(
+        [](Call& call) { remind(call.lord, gameSys::kREDDOT_HOSPITAL, call.lord["wounded"].size() > 0 ? 1 : 0); });
     server.on(serverApi::army_recruit_list, list);
     server.on(serverApi::army_recruit_info, info);
     server.on(serverApi::do_army_recruit, recruit);
     server.onKind(kStopWork, 2, stopRecruiting);
     server.on(serverApi::army_my_army_data, army);
     server.on(serverApi::army_cure_panel, [](Call& call) { return reply(ward(call)); });
-    server.on(serverApi::do_army_cure, [](Call& call) { return heal(call, false); });
-    server.on(serverApi::army_do_army_cure_money, [](Call& call) { return heal(call, true); });
+    server.on(serverApi::do_army_cure, heal);
+    server.on(serverApi::army_do_army_cure_money, healAtOnce);
     server.on(serverApi::army_army_disband, disband);
     server.on(kStopHealing, stopHealing);
 }

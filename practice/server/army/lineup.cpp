@@ -83,7 +83,7 @@ void lineup(Server& server) {
     server.afterRequest([](Call& call) {
         fitTeams(call.lord);  // soldiers may have come home with it
         addPower(call.lord, "team", teamPower(call.lord, "1"));
-        remind(call.lord, gameSys::kREDDOT_LINEUP.data(), couldGrow(call.lord, "1") ? 1 : 0);
+        remind(call.lord, gameSys::kREDDOT_LINEUP, couldGrow(call.lord, "1") ? 1 : 0);
     });
     server.on(serverApi::game_team, page);
     server.on(serverApi::game_do_team_swap, save);

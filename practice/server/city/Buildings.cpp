@@ -98,6 +98,8 @@ int levelOf(const Value& lord, const Building& building) {
 
 int castleLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CHENGBAO, 0, {}}); }
 
+bool isLocked(const Value& lord, const Value& building) { return lord["homemap"][building.text()]["is_open"].is(0); }
+
 void raise(Call& call, const Building& building) {
     const int level = levelOf(call.lord, building) + 1;
     if (building.place == 0) {

@@ -26,7 +26,7 @@ Building wanted(const Call& call) { return buildingOf(call.parm["build_id"], cal
 Value parmOf(const Building& building) { return Value{{"build_id", building.id}, {"pos", building.place}}; }
 
 Work workOn(const Value& lord, const Building& building) {
-    return {std::string(gameSys::kBUILD_QUEUE_TYPE1), lord["queue"]["1"][building.key()]};
+    return {std::string(kBuildQueue), lord["queue"][kBuildQueue][building.key()]};
 }
 
 bool mayBuildHere(const Value& lord, const Building& building) {
@@ -90,9 +90,9 @@ Value panelOf(const Value& lord, const Building& building) {
          {"tips", conditions.met ? "条件已全部达成" : "条件全部达成后即可动工"},
          {"cfg_build_time", plainTime(building, level)},
          {"build_time", buildTime(lord, building, level)}}));
-    const std::string obstacle = !conditions.met              ? conditions.lacking
-                                 : freePlaces(lord, "1") == 0 ? "建筑队列已满"
-                                                              : "";
+    const std::string obstacle = !conditions.met                      ? conditions.lacking
+                                 : freePlaces(lord, kBuildQueue) == 0 ? "建筑队列已满"
+                                                                      : "";
     if (building.place > 0 && level > 0) {
         Value pull = button("拆 除", request(kPullDown, parmOf(building)), buttonLook::kDanger);
         pull.set("title", obstacle);
@@ -140,12 +140,12 @@ Value start(Call& call) {
     const Conditions conditions = conditionsOf(call.lord, building, level);
     if (workOn(call.lord, building).entry.present() || level >= building.kind["max"].num()) return refuse("正在施工");
     if (!conditions.met) return refuse(conditions.lacking);
-    if (freePlaces(call.lord, "1") == 0) return refuse("建筑队列已满");
+    if (freePlaces(call.lord, kBuildQueue) == 0) return refuse("建筑队列已满");
     for (const char* money : kMoneyOrder) pay(call.lord, money, costOf(building, level, money));
     did(call, "build");
     const Value shown = Value{{"name", building.kind["name"]}, {"level", level}, {"ico", building.id}};
     const Value entry = startWork(
-        call, "1", building.key(), buildTime(call.lord, building, level),
+        call, kBuildQueue, building.key(), buildTime(call.lord, building, level),
         Value{
             {"name", building.kind["name"]},
             {"build_id", building.id},
@@ -169,7 +169,7 @@ Value start(Call& call) {
 
 Value cancel(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
-    if (work.type != "1") return refuse("该队列已完成");
+    if (work.type != kBuildQueue) return refuse("该队列已完成");
     if (const Value question = askFirst(call, kCancel, kHalfIsLost); question.present()) return question;
     const Building building = buildingOf(work.entry["build_id"], work.entry["pos"]);
     const int level = levelOf(call.lord, building);
@@ -233,12 +233,11 @@ Value buildingList(Call& call) {
     const Value kinds = practiceData("buildings")["city"];
     for (const Value& row : kinds.rows()) {
         const Building building = buildingOf(row["id"], {});
-        const bool isLocked = call.lord["homemap"][row["id"].text()]["is_open"].is(0);
-        if (!building.kind["max"].present() || isLocked) continue;
+        if (!building.kind["max"].present() || isLocked(call.lord, row["id"])) continue;
         const int level = levelOf(call.lord, building);
         const Work work = workOn(call.lord, building);
         const Conditions conditions = conditionsOf(call.lord, building, level);
-        const bool canStart = conditions.met && freePlaces(call.lord, "1") > 0;
+        const bool canStart = conditions.met && freePlaces(call.lord, kBuildQueue) > 0;
         Value about = face(faceKind::kBuilding, building.id, building.kind["name"].text());
         about.merge(
             {{"level", level},
@@ -327,7 +326,7 @@ void city(Server& server) {
     };
     server.afterTime(follow);     // a spell has ended, research is done
     server.afterRequest(follow);  // a treasure is worn, a guild left, an office given
-    server.whenDone("1", [](Call& call, const Value& entry) {
+    server.whenDone(kBuildQueue, [](Call& call, const Value& entry) {
         raise(call, buildingOf(entry["build_id"], entry["pos"]));
         did(call, "built");
     });

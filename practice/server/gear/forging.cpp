@@ -22,7 +22,6 @@
 namespace qv {
 namespace {
 
-constexpr const char* kQueue = "3";
 constexpr double kRebirth = 50;                                  // gems for each
 constexpr int kMostAtOnce = 10, kHero = 1, kNeedsBlueprint = 5;  // the last: a quality
 
@@ -125,14 +124,14 @@ Value forge(Call& call) {
     if (!recipe.kind.present() || number < 1) return refuse("铁匠不会打造这件装备");
     if (castleLevel(call.lord) < recipe.castle) return refuse("需要城堡" + numberText(recipe.castle) + "级");
     if (number > mostOf(call.lord, recipe)) return refuse("材料不足");
-    if (freePlaces(call.lord, kQueue) == 0) return refuse("炉子都占着，等一件完成吧");
+    if (freePlaces(call.lord, kForgeQueue) == 0) return refuse("炉子都占着，等一件完成吧");
     for (const Value& need : recipe.goods) addItems(call.lord, need.at(0).integer(), -number * need.at(1).integer());
     pay(call.lord, moneySys::kIron, recipe.iron * number);
     const Value piece = shown(cid);
     Value ordered = piece.copy();
     ordered.set("num", number);
     startWork(
-        call, kQueue, "", recipe.seconds * number,
+        call, kForgeQueue, "", recipe.seconds * number,
         Value{
             {"name", recipe.kind.at(1)},
             {"cid", cid},
@@ -149,7 +148,7 @@ Value forge(Call& call) {
 // Half of everything comes back; of what cannot be halved, as a single blueprint, the larger part.
 Value stopForging(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
-    if (work.type != kQueue) return refuse("该队列已完成");
+    if (work.type != kForgeQueue) return refuse("该队列已完成");
     const Recipe recipe = recipeOf(work.entry["cid"].integer());
     const int number = work.entry["num"].integer();
     for (const Value& need : recipe.goods)
@@ -294,7 +293,7 @@ Value submit(Call& call, bool splits) {
 }  // namespace
 
 void forging(Server& server) {
-    server.whenDone(kQueue, forged);
+    server.whenDone(kForgeQueue, forged);
     server.onKind(kStopWork, 3, stopForging);
     server.on(serverApi::build_forge_list_panel, forgeList);
     server.on(serverApi::building_equip_forge_info, forgeInfo);

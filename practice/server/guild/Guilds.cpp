@@ -125,7 +125,7 @@ double guildPower(Call& call, const Value& guild) {
     double power = 0;
     for (const Rival& rival : rivalsIn(guild)) power += powerOf(rival);
     for (const std::string& uid : guild["members"].keys())
-        power += call.server.world().lord(std::stoi(uid))["userdata"]["t_atk"].num();
+        power += call.server.world().lord(uid)["userdata"]["t_atk"].num();
     return power;
 }
 
@@ -210,7 +210,7 @@ void putOut(Call& call, Value guild, const std::string& why) {
 
 void tellMembers(Call& call, const Value& guild, const std::string& news) {
     for (const std::string& uid : guild["members"].keys())
-        if (const Value lord = call.server.world().lord(std::stoi(uid)); lord.present() && !lord.same(call.lord))
+        if (const Value lord = call.server.world().lord(uid); lord.present() && !lord.same(call.lord))
             call.server.happen(lord, [&](Call& there) {
                 there.lord["userdata"].set("guild_news", there.lord["userdata"]["guild_news"].num() + 1);
                 if (!news.empty()) tell(there, news);

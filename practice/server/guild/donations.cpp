@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -63,11 +64,7 @@ Value scienceRecord(const Value& guild, const Value& kind) {
         {"special_upgrade", offer(true)}};
 }
 
-Value scienceOf(const Value& sid) {
-    for (const Value& row : rules()["sciences"].rows())
-        if (row["sid"].sameText(sid)) return row;
-    return {};
-}
+Value scienceOf(const Value& sid) { return entryWith(rules()["sciences"], "sid", sid); }
 
 std::string markedText(const Value& guild) {
     const Value marked = scienceOf(guild["marked"]);
@@ -154,7 +151,7 @@ std::vector<Donor> donorsOf(Call& call, const Value& guild, int period, int week
                                : weekly + rival.level * 45});
     }
     for (const std::string& uid : guild["members"].keys()) {
-        const Value lord = call.server.world().lord(std::stoi(uid)), user = lord["userdata"];
+        const Value lord = call.server.world().lord(uid), user = lord["userdata"];
         donors.push_back(
             {user["face"].copy(), user["nickname"], user["uid"],
              period == kToday  ? doneToday(lord, "honour", call.now)

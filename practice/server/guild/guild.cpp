@@ -28,7 +28,7 @@ const Value& rules() { return practiceData("guilds"); }
 // With `uid` and `nickname`.
 Value leaderOf(Call& call, const Value& guild) {
     for (const std::string& uid : guild["members"].keys())
-        if (guild["members"][uid].is(kLeader)) return call.server.world().lord(std::stoi(uid))["userdata"];
+        if (guild["members"][uid].is(kLeader)) return call.server.world().lord(uid)["userdata"];
     const std::vector<Rival> rivals = rivalsIn(guild);
     return rivals.empty() ? Value() : Value{{"uid", rivals.front().uid()}, {"nickname", rivals.front().name}};
 }
@@ -173,7 +173,7 @@ Value leave(Call& call, Value guild) {
     leaveGuild(call, guild);
     if (!leads) return {};
     for (const std::string& uid : guild["members"].keys())
-        call.server.happen(call.server.world().lord(std::stoi(uid)), [&](Call& there) {
+        call.server.happen(call.server.world().lord(uid), [&](Call& there) {
             return putOut(there, guild, spokenName(guild) + "已经解散"), Value();
         });
     for (const Rival& rival : rivalsIn(guild)) moveRival(call, {}, rival.number);
@@ -198,14 +198,12 @@ void showDots(Call& call) {
     constexpr int kMayJudge = 4;
     const Value guild = ownGuild(call);
     const bool judges = guild.present() && rankOf(call, guild) >= kMayJudge;
-    remind(call.lord, gameSys::kREDDOT_UNION_APPLY.data(), judges ? static_cast<int>(guild["waiting"].size()) : 0);
-    remind(call.lord, gameSys::kREDDOT_UNION_BOSS.data(), judges && bossWaits(guild, call.now) ? 1 : 0);
-    remind(
-        call.lord, gameSys::kREDDOT_UNION_SLOGAN.data(),
-        guild["written"].num() > call.lord["guild_read"].num() ? 1 : 0);
+    remind(call.lord, gameSys::kREDDOT_UNION_APPLY, judges ? static_cast<int>(guild["waiting"].size()) : 0);
+    remind(call.lord, gameSys::kREDDOT_UNION_BOSS, judges && bossWaits(guild, call.now) ? 1 : 0);
+    remind(call.lord, gameSys::kREDDOT_UNION_SLOGAN, guild["written"].num() > call.lord["guild_read"].num() ? 1 : 0);
     const Value full = call.lord["guild_box"];
-    remind(call.lord, "guild_box", guild.present() && full.present() && full.num() <= call.now ? 1 : 0);
-    remind(call.lord, gameSys::kREDDOT_UNION_WAR.data(), guild.present() && rallyWaits(call, guild) ? 1 : 0);
+    remind(call.lord, gameSys::kREDDOT_UNION_BOX, guild.present() && full.present() && full.num() <= call.now ? 1 : 0);
+    remind(call.lord, gameSys::kREDDOT_UNION_WAR, guild.present() && rallyWaits(call, guild) ? 1 : 0);
 }
 
 }  // namespace

@@ -72,7 +72,7 @@ void handOver(Call& call, Value guild) {
     constexpr int kLeader = 5, kSecond = 4;
     Value leader, heir, ranks = guild["members"];
     for (const std::string& uid : ranks.keys()) {
-        const Value lord = call.server.world().lord(std::stoi(uid));
+        const Value lord = call.server.world().lord(uid);
         if (ranks[uid].is(kLeader)) leader = lord;
         const bool stronger = lord["userdata"]["t_atk"].num() > heir["userdata"]["t_atk"].num(-1);
         if (ranks[uid].is(kSecond) && stronger) heir = lord;

@@ -61,7 +61,7 @@ Value membersOf(Call& call, const Value& guild) {
         ranks[place].push_back(shown);
     };
     for (const std::string& uid : guild["members"].keys()) {
-        const Value user = call.server.world().lord(std::stoi(uid))["userdata"];
+        const Value user = call.server.world().lord(uid)["userdata"];
         add(guild["members"][uid].integer(), user["face"].copy(), user["uid"], user["nickname"].text(),
             user["t_atk"].num(), call.server.isConnected(std::stoi(uid)) ? "在线" : "离线", true);
     }
@@ -96,7 +96,7 @@ Value judge(Call& call, Value guild, int step) {
     if (lord) {
         const Value title = titlesOf(guild).at(static_cast<std::size_t>(kLeader - rank));
         guild["members"].set(uid, rank);
-        call.server.happen(call.server.world().lord(std::stoi(uid)), [&](Call& there) {
+        call.server.happen(call.server.world().lord(uid), [&](Call& there) {
             if (step == 0)
                 putOut(there, guild, "你已被请出" + spokenName(guild));
             else
@@ -114,7 +114,7 @@ Value judge(Call& call, Value guild, int step) {
 // Goods for a member go out from his card as they do from the map.
 Value help(Call& call, Value) {
     const int rival = rivalWithUid(call.parm["to_uid"]);
-    const Owner owner{rival > 0 ? Value() : call.server.world().lord(call.parm["to_uid"].integer()), rival};
+    const Owner owner{rival > 0 ? Value() : call.server.world().lord(call.parm["to_uid"]), rival};
     if (!isMate(call, owner)) return refuse("只能支援会友");
     if (call.lord["sees_fiend"].present()) return refuse("先赶走城外的恶魔");
     call.parm.merge({{"id", homeOf(call, owner)}, {"type", kSupporting}});

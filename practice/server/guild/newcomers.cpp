@@ -53,7 +53,7 @@ bool isFull(const Value& guild) { return memberCount(guild) >= placesIn(guild); 
 std::vector<Value> judgesOf(Call& call, const Value& guild) {
     std::vector<Value> judges;
     for (const std::string& uid : guild["members"].keys())
-        if (guild["members"][uid].num() >= kMayJudge) judges.push_back(call.server.world().lord(std::stoi(uid)));
+        if (guild["members"][uid].num() >= kMayJudge) judges.push_back(call.server.world().lord(uid));
     return judges;
 }
 
@@ -181,7 +181,7 @@ Value invitation(const Call& call, const Value& guild) {
 
 Value invite(Call& call, Value guild) {
     const int rival = rivalWithUid(call.parm["uid"]);
-    const Value lord = call.server.world().lord(call.parm["uid"].integer());
+    const Value lord = call.server.world().lord(call.parm["uid"]);
     if (!lord.present() && rival == 0) return refuse("没有找到这位领主");
     if (guildWith(call, numberOf(call.parm["uid"])) > 0) return refuse("他已经有公会了");
     if (rival > 0 ? guild["invited"][std::to_string(rival)].present() : isInvited(lord, guild))
@@ -202,8 +202,8 @@ Value invite(Call& call, Value guild) {
 }  // namespace
 
 Value guildGate(const Value& lord) {
-    const Value building = lord["homemap"]["22"];
-    return building["is_open"].is(0) ? building["tips"] : Value();
+    constexpr std::string_view kGate = gameSys::kBUILD_ID_UNION;
+    return isLocked(lord, kGate) ? lord["homemap"][kGate]["tips"] : Value();
 }
 
 bool hasApplied(const Value& lord, const Value& guild) { return lord["applications"][guild["gid"].text()].present(); }

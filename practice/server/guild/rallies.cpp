@@ -10,6 +10,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
+#include "practice/server/guild/Alarms.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
@@ -78,7 +79,7 @@ Value calledBy(const Value& lord, const Value& march) {
 std::vector<Value> allRallies(Call& call, const Value& guild) {
     std::vector<Value> rallies;
     for (const std::string& uid : guild["members"].keys()) {
-        const Value lord = call.server.world().lord(std::stoi(uid)), marches = lord["marches"];
+        const Value lord = call.server.world().lord(uid), marches = lord["marches"];
         for (const std::string& id : marches.keys())
             if (marches[id]["type"].is(kRallying) &&
                 (marches[id]["status"].is(kWaiting) || marches[id]["status"].is(kRallyGoing)))
@@ -118,10 +119,6 @@ bool hasJoined(const Call& call, const Value& rally) {
     return std::ranges::any_of(joined(call, rally), [&](const Rider& one) { return one.lord.same(call.lord); });
 }
 
-std::string named(const std::string& name, const char* colour) {
-    return std::string("[color=") + colour + "]" + withoutBrackets(name) + "[/color]";
-}
-
 struct Caller {
     std::string name{};
     Value face{};
@@ -129,10 +126,10 @@ struct Caller {
 Caller callerOf(const Call& call, const Value& rally) {
     if (!rally["uid"].present()) {
         const Rival rival = rivalOf(rally["caller"].integer());
-        return {named(rival.name, "#62DAFF"), rivalFace(rival)};
+        return {coloured(rival.name, "#62DAFF"), rivalFace(rival)};
     }
-    const Value user = call.server.world().lord(rally["uid"].integer())["userdata"];
-    return {named(user["nickname"].text(), isOwn(call, rally) ? "#7CE86A" : "#62DAFF"), user["face"].copy()};
+    const Value user = call.server.world().lord(rally["uid"])["userdata"];
+    return {coloured(user["nickname"].text(), isOwn(call, rally) ? "#7CE86A" : "#62DAFF"), user["face"].copy()};
 }
 
 Value target(Call& call, const Value& rally) {
@@ -166,7 +163,7 @@ Value defender(Call& call, const Value& rally, const Value& land) {
     Value face = owner.rival > 0        ? rivalFace(rivalOf(owner.rival))
                  : owner.lord.present() ? owner.lord["userdata"]["face"].copy()
                                         : Value{{"type", TILED_TYPE_GHBoss}, {"ico", land["ico"]}, {"sort", 4}};
-    face.merge({{"attack_type", 2}, {"name", named(land["name"].text(), "#FF6A52")}, {"member_num", "1"}});
+    face.merge({{"attack_type", 2}, {"name", coloured(land["name"].text(), "#FF6A52")}, {"member_num", "1"}});
     return face;
 }
 
@@ -200,67 +197,10 @@ Value rallyRecord(Call& call, const Value& guild, const Value& rally) {
     return record;
 }
 
-Value attackRecord(Value attacker, Value victim, int id, double left, double lasts) {
-    attacker.merge({{"attack_type", 1}, {"name", named(attacker["name"].text(), "#FF6A52")}});
-    victim.merge({{"attack_type", 2}, {"name", named(victim["name"].text(), "#62DAFF")}});
-    return Value{
-        {"record_type", 1},
-        {"queue_id", id},
-        {"attack_type", 2},
-        {"title", "会友的城市即将遭到攻击"},
-        {"use_time", std::max(0.0, std::ceil(left))},
-        {"total_time", lasts},
-        {"status_show", "行军中"},
-        {"user_1", attacker},
-        {"user_2", victim}};
-}
-
-Value fighting(Value face, const std::string& name, double power) {
-    face.merge({{"name", name}, {"gc", "战力 " + numberText(std::floor(power))}});
-    return face;
-}
-
-// As the lord who reads it sees it.
-std::string alarm(const Value& reader, const Value& victim, const Threat& threat) {
-    if (victim.same(reader)) return "你的城市即将遭到攻击";
-    const bool own = reader["userdata"]["nickname"].text() == threat.name;
-    return own ? "你的部队正在进军" : "会友的城市即将遭到攻击";
-}
-
-// What the members of this world have to fear.
-void addAttacks(Call& call, const Value& guild, Value rows) {
-    for (const std::string& uid : guild["members"].keys()) {
-        const Value lord = call.server.world().lord(std::stoi(uid)), user = lord["userdata"];
-        if (!lord.present()) continue;
-        const Call there = call.server.callOf(lord);
-        for (const Threat& threat : threatsTo(there)) {
-            Value row = attackRecord(
-                fighting(threat.face.copy(), threat.name, threat.power),
-                fighting(user["face"].copy(), user["nickname"].text(), defenceOf(there, call.now)), 700000 + threat.id,
-                threat.until - call.now, threat.lasts);
-            row.set("title", alarm(call.lord, lord, threat));
-            rows.push(row);
-        }
-    }
-}
-
-// A city of one of the computer's members that somebody marches on, now and then.
-Value attackNearby(Call& call, const Value& guild) {
-    constexpr double kMarches = 900;
-    const int slot = static_cast<int>(call.now / kMarches);
-    const std::vector<Rival> members = rivalsIn(guild);
-    const Rival attacker = rivalOf(1 + mixed(slot, 21) % kRivals);
-    if (members.empty() || slot % 3 == 0 || guild["gid"].is(guildOfRival(call, attacker.number))) return {};
-    const Rival victim = members[static_cast<std::size_t>(mixed(slot, 22)) % members.size()];
-    const auto side = [](const Rival& rival) { return fighting(rivalFace(rival), rival.name, powerOf(rival)); };
-    return attackRecord(side(attacker), side(victim), 600000 + slot, (slot + 1) * kMarches - call.now, kMarches);
-}
-
 Value wars(Call& call, Value guild) {
     Value rows = Value::list();
     for (const Value& rally : allRallies(call, guild)) rows.push(rallyRecord(call, guild, rally));
-    addAttacks(call, guild, rows);
-    if (const Value attack = attackNearby(call, guild); attack.present()) rows.push(attack);
+    addAlarms(call, guild, rows);
     return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"info", "公会境内一片安宁"}});
 }
 
@@ -268,7 +208,7 @@ Value placeOf(const Call& call, const Rider& rider) {
     const auto& [lord, march] = rider;
     Value place = Value{
         {"face", lord["userdata"]["face"]},
-        {"name", named(lord["userdata"]["nickname"].text(), "#7CE86A")},
+        {"name", coloured(lord["userdata"]["nickname"].text(), "#7CE86A")},
         {"army_num", soldiersIn(bandsOf(lord, march))},
         {"queue_id", march["id"]},
         {"status_show", march["status"].is(kGoing)     ? "行军中"
@@ -279,27 +219,35 @@ Value placeOf(const Call& call, const Rider& rider) {
     return place;
 }
 
-Value detail(Call& call, Value guild) {
-    const Value rally = rallyNumbered(call, guild, call.parm["queue_id"]);
-    if (!rally.present() || leftOf(call, rally) <= 0) return reply({{"info", "这次集结已经结束"}});
+void addPlace(Value places, Value place) {
+    place.set("no", std::to_string(places.size() + 1));
+    places.push(place);
+}
+
+// Those who take part, the caller first.
+Value placesIn(Call& call, const Value& guild, const Value& rally) {
     Value places = Value::list();
-    const auto add = [&](Value place) {
-        place.set("no", std::to_string(places.size() + 1));
-        places.push(place);
-    };
     std::vector<Rival> rivals = followers(call, guild, rally);
-    if (const Value lord = call.server.world().lord(rally["uid"].integer()); lord.present())
-        add(placeOf(call, {lord, lord["marches"][rally["number"].text()]}));
+    if (const Value lord = call.server.world().lord(rally["uid"]); lord.present())
+        addPlace(places, placeOf(call, {lord, lord["marches"][rally["number"].text()]}));
     else
         rivals.insert(rivals.begin(), rivalOf(rally["caller"].integer()));
     for (const Rival& rival : rivals)
-        add(Value{
-            {"face", rivalFace(rival)},
-            {"name", named(rival.name, "#62DAFF")},
-            {"army_num", soldiersOf(rival)},
-            {"queue_id", -rival.number},
-            {"status_show", "待命中"}});
-    for (const Rider& rider : joined(call, rally)) add(placeOf(call, rider));
+        addPlace(
+            places, Value{
+                        {"face", rivalFace(rival)},
+                        {"name", coloured(rival.name, "#62DAFF")},
+                        {"army_num", soldiersOf(rival)},
+                        {"queue_id", -rival.number},
+                        {"status_show", "待命中"}});
+    for (const Rider& rider : joined(call, rally)) addPlace(places, placeOf(call, rider));
+    return places;
+}
+
+Value detail(Call& call, Value guild) {
+    const Value rally = rallyNumbered(call, guild, call.parm["queue_id"]);
+    if (!rally.present() || leftOf(call, rally) <= 0) return reply({{"info", "这次集结已经结束"}});
+    Value places = placesIn(call, guild, rally);
     const std::string members = std::to_string(places.size()) + "/" + std::to_string(kPlaces);
     Value buttons = Value::list();
     if (isOwn(call, rally) && rally["open"].is(1)) {
@@ -311,7 +259,8 @@ Value detail(Call& call, Value guild) {
             {"parm", {{"queue_id", rally["number"]}}}});
     } else if (refusal(call, guild, rally).empty()) {
         buttons.push(joinButton(rally));
-        add(Value{{"free", 1}, {"title", "[color=#E7C67F]加入集结[/color]"}, {"action", joinButton(rally)}});
+        addPlace(
+            places, Value{{"free", 1}, {"title", "[color=#E7C67F]加入集结[/color]"}, {"action", joinButton(rally)}});
     }
     const Value land = target(call, rally);
     const std::string goal = withoutBrackets(land["name"].text());
@@ -333,7 +282,7 @@ Value member(Call& call, Value guild) {
     const int number = call.parm["queue_id"].integer();
     if (number < 0) return reply({{"team_data", armyOf(fightersOf(rivalOf(-number)))}});
     for (const std::string& uid : guild["members"].keys()) {
-        const Value lord = call.server.world().lord(std::stoi(uid)), march = lord["marches"][std::to_string(number)];
+        const Value lord = call.server.world().lord(uid), march = lord["marches"][std::to_string(number)];
         if (!march.present()) continue;
         return reply({{"team_data", armyOf(bandsOf(lord, march))}});
     }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -316,7 +317,7 @@ void altar(Server& server) {
     server.afterRequest([](Call& call) {
         const Value altar = call.lord["altar"], coming = altar["free"];
         const bool ready = coming.present() && coming["ready"].num() <= call.now;
-        remind(call.lord, "recuit", ready || altar["free_refresh"].num() <= call.now ? 1 : 0);
+        remind(call.lord, gameSys::kREDDOT_RECRUIT_HERO, ready || altar["free_refresh"].num() <= call.now ? 1 : 0);
         callAt(call.lord, "hero comes", coming["ready"].num());
         callAt(call.lord, "free call", altar["free_refresh"].num());
     });

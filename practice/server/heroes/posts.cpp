@@ -23,7 +23,7 @@ constexpr int kPutsOut = 500;  // gold
 // 0 while it is closed.
 int hallLevel(const Value& lord, const std::string& hall) {
     const int id = hall == "wall" ? gameSys::kBUILD_ID_CHENGQIANG : gameSys::kBUILD_ID_NEIZHENGTING;
-    return lord["homemap"][std::to_string(id)]["is_open"].is(0) ? 0 : levelOf(lord, {id, 0, {}});
+    return isLocked(lord, id) ? 0 : levelOf(lord, {id, 0, {}});
 }
 
 // It is free, and somebody without an office could take it.
@@ -150,8 +150,8 @@ Value putOutFire(Call& call) {
 
 void posts(Server& server) {
     server.afterRequest([](Call& call) {
-        remind(call.lord, gameSys::kREDDOT_PARLIAMENT.data(), waitsForHero(call.lord, "council") ? 1 : 0);
-        remind(call.lord, gameSys::kREDDOT_WALL_HERO.data(), waitsForHero(call.lord, "wall") ? 1 : 0);
+        remind(call.lord, gameSys::kREDDOT_PARLIAMENT, waitsForHero(call.lord, "council") ? 1 : 0);
+        remind(call.lord, gameSys::kREDDOT_WALL_HERO, waitsForHero(call.lord, "wall") ? 1 : 0);
     });
     server.on(serverApi::master_parliament_index, [](Call& call) { return reply(page(call.lord, "council")); });
     server.on(serverApi::master_wall_index, [](Call& call) { return reply(page(call.lord, "wall")); });

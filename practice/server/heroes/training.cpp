@@ -329,7 +329,7 @@ void training(Server& server) {
         const Value heroes = call.lord["heroes"];
         const bool any = std::ranges::any_of(
             heroes.keys(), [&](const std::string& bid) { return awaitsCare(call.lord, heroes[bid]); });
-        remind(call.lord, gameSys::kREDDOT_HEROLIST.data(), any ? 1 : 0);
+        remind(call.lord, gameSys::kREDDOT_HEROLIST, any ? 1 : 0);
     });
     server.on(serverApi::hero_list, list);
     server.on(serverApi::up_hero_remind, reminders);

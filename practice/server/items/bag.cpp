@@ -78,15 +78,17 @@ std::string use(Call& call, const Value& thing, int number) {
 
 // Where that work can be hurried which is under way in the city; absent: there is none.
 Value wayToWork(const Value& lord) {
-    if (const std::vector<Value> works = entriesOf(lord["queue"]["1"]); !works.empty()) {
+    if (const std::vector<Value> works = entriesOf(lord["queue"][kBuildQueue]); !works.empty()) {
         const Value build = works.front()["build_id"], plot = works.front()["pos"];
         if (plot.num() > 0) return jump(gameSys::kJump_Action_97, Value{{"build_id", build}, {"pos", plot}});
         return jump(
             gameSys::kJump_Action_91, Value{{"build_id", build}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}});
     }
-    constexpr std::pair<const char*, int> kQueues[] = {
-        {"2", gameSys::kJump_Action_102}, {"3", gameSys::kJump_Action_103}, {"4", gameSys::kJump_Action_104}};
-    for (const auto& [queue, way] : kQueues)
+    constexpr std::pair<std::string_view, int> kWays[] = {
+        {kRecruitQueue, gameSys::kJump_Action_102},
+        {kForgeQueue, gameSys::kJump_Action_103},
+        {kResearchQueue, gameSys::kJump_Action_104}};
+    for (const auto& [queue, way] : kWays)
         if (lord["queue"][queue].size() > 0) return jump(way);
     return {};
 }
@@ -138,11 +140,23 @@ double secondsToHurry(const Call& call) {
     return work.entry.present() ? secondsLeft(work.entry, call.now) : 0;
 }
 
-// A long hourglass for the last minutes.
-bool isMostlyWasted(const Call& call, const Value& thing, int number) {
+// A long hourglass for the last minutes is mostly wasted.
+Value askBeforeWaste(const Call& call, const Value& thing, int number) {
     constexpr double kLong = 15 * 60;
     const double gives = thing["use"]["seconds"].num() * number, left = secondsToHurry(call);
-    return left > 0 && gives - left > std::max(kLong, gives / 2);
+    if (left <= 0 || gives - left <= std::max(kLong, gives / 2)) return {};
+    return askFirst(
+        call, serverApi::bag_opt_bag, "剩下的时间不多了，" + thing["name"].text() + "的大半会白白流走。确定使用吗？");
+}
+
+double priceOf(const Value& thing, int number) { return thing["price"].at(1).num() * number; }
+
+// Absent: nothing keeps him from buying.
+Value refusePurchase(const Call& call, const Value& thing, int number) {
+    const double price = priceOf(thing, number);
+    if (number > kMostBought) return refuse("一次最多购买" + std::to_string(kMostBought) + "个");
+    if (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price) return refuse("晶石不足");
+    return askPastGifts(call, serverApi::bag_opt_bag, thing["cid"].integer());
 }
 
 // In the last seconds the work ends for nothing, and the hourglass stays whole.
@@ -162,29 +176,23 @@ Value useGoods(Call& call) {
     const Value thing = item(cid);
     if (!thing.present() || number < 1) return refuse("没有这件物品");
     const bool buys = parm["is_pay"].sameText("1") && !hasEnough(call, cid, number);
-    if (buys && number > kMostBought) return refuse("一次最多购买" + std::to_string(kMostBought) + "个");
-    const double price = thing["price"].at(1).num() * number;
+    const bool opens = parm["btn_type"].sameText(kOpen);
     if (!buys && itemsOf(call.lord, cid) < number) return refuse("数量不足");
-    if (buys && (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price)) return refuse("晶石不足");
-    if (const Value asked = buys ? askPastGifts(call, serverApi::bag_opt_bag, cid) : Value(); asked.present())
-        return asked;
-    const bool onQueue = parm["queue_id"].present();
-    if (parm["btn_type"].sameText(kOpen) && isUsedElsewhere(thing)) return leadTo(call, thing);
-    if (onQueue && endsForNothing(call, thing)) return reply({{"item", itemRow(call.lord, cid)}, {"status", 1}});
-    if (isMostlyWasted(call, thing, number)) {
-        const std::string question = "剩下的时间不多了，" + thing["name"].text() + "的大半会白白流走。确定使用吗？";
-        if (const Value asked = askFirst(call, serverApi::bag_opt_bag, question); asked.present()) return asked;
-    }
+    if (const Value refusal = buys ? refusePurchase(call, thing, number) : Value(); refusal.present()) return refusal;
+    if (opens && isUsedElsewhere(thing)) return leadTo(call, thing);
+    if (parm["queue_id"].present() && endsForNothing(call, thing))
+        return reply({{"item", itemRow(call.lord, cid)}, {"status", 1}});
+    if (const Value asked = askBeforeWaste(call, thing, number); asked.present()) return asked;
     if (const std::string fault = use(call, thing, number); !fault.empty()) return refuse(fault);
     if (buys)
-        pay(call.lord, thing["price"].at(0).text(), price);
+        pay(call.lord, thing["price"].at(0).text(), priceOf(thing, number));
     else
         addItems(call.lord, cid, -number);
     did(call, "use", number);
-    const Value row = parm["btn_type"].sameText(kOpen) ? bagRow(call.lord, cid) : itemRow(call.lord, cid);
+    const Value row = opens ? bagRow(call.lord, cid) : itemRow(call.lord, cid);
     Value data = Value{{"item", row}, {"list", Value::list({row})}};
     if (parm["btn_type"].sameText(kHurriesBox)) data.merge(boxTimes(call));
-    if (onQueue) data.set("status", findWork(call.lord, parm["queue_id"]).entry.present() ? 0 : 1);
+    if (parm["queue_id"].present()) data.set("status", findWork(call.lord, parm["queue_id"]).entry.present() ? 0 : 1);
     return reply(data);
 }
 
@@ -311,10 +319,10 @@ void remindOfBag(Call& call) {
         if (complete && thing["kind"].is(faceKind::kFragment)) ++heroes;
         if (complete && thing["kind"].is(faceKind::kItemImage)) ++sheets;
     }
-    remind(call.lord, "bag_hero", heroes);
-    remind(call.lord, "bag_equip", sheets);
-    remind(call.lord, "bag_box", boxes);
-    remind(call.lord, "bag", heroes + sheets + boxes);
+    remind(call.lord, gameSys::kREDDOT_BGA_HERO, heroes);
+    remind(call.lord, gameSys::kREDDOT_BAG_EQUIP, sheets);
+    remind(call.lord, gameSys::kREDDOT_BOX, boxes);
+    remind(call.lord, gameSys::kREDDOT_BAG, heroes + sheets + boxes);
 }
 
 Value storehouse(Call& call) {

@@ -2,7 +2,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -168,40 +170,44 @@ Value rowOf(const Value& offer) {
     return stalls()[offer["kind"].text()].at(static_cast<std::size_t>(offer["row"].num()));
 }
 
+// What is paid for with real money.
+Value packOn(const Value& offer) {
+    const Value row = rowOf(offer);
+    return Value{
+        {"name", row.at(0)},
+        {"price", row.at(1)},
+        {"is_buy", offer["sold"].present() ? 1 : 0},
+        {"lock", offer["lock"]},
+        {"star", 3},
+        {"shop_id", offer["id"]},
+        {"productid", row.at(2)},
+        {"title", row.at(0)},
+        {"body", ""},
+        {"item", awardFaces(row.at(3))}};
+}
+
+Value goodsOn(const Value& lord, const Value& offer) {
+    const Value row = rowOf(offer);
+    const std::string money = row.at(2).text();
+    Value thing = itemRow(lord, row.at(0).integer());
+    thing.merge(
+        {{"num", row.at(1)},
+         {"star", row.at(4)},
+         {"exchange", offer["sold"].present() ? 1 : 0},
+         {"lock", offer["lock"]},
+         {"reach", moneyOf(lord, money) >= row.at(3).num() ? 1 : 0},
+         {"shop_id", offer["id"]},
+         {"money", {{"type", std::stoi(money)}, {"num", row.at(3)}}}});
+    return thing;
+}
+
 Value market(Call& call) {
     did(call, "browse");
     Value rows = Value::list();
     const Value table = call.lord["market"];
-    for (std::size_t i = 0; i < table["offers"].size(); ++i) {
-        const Value offer = table["offers"].at(i), row = rowOf(offer);
-        const int sold = offer["sold"].present() ? 1 : 0;
-        if (offer["kind"].text() == "packs") {
-            rows.push(
-                {{"type", 2},
-                 {"data",
-                  {{"name", row.at(0)},
-                   {"price", row.at(1)},
-                   {"is_buy", sold},
-                   {"lock", offer["lock"]},
-                   {"star", 3},
-                   {"shop_id", offer["id"]},
-                   {"productid", row.at(2)},
-                   {"title", row.at(0)},
-                   {"body", ""},
-                   {"item", awardFaces(row.at(3))}}}});
-            continue;
-        }
-        Value thing = itemRow(call.lord, row.at(0).integer());
-        const std::string money = row.at(2).text();
-        thing.merge(
-            {{"num", row.at(1)},
-             {"star", row.at(4)},
-             {"exchange", sold},
-             {"lock", offer["lock"]},
-             {"reach", moneyOf(call.lord, money) >= row.at(3).num() ? 1 : 0},
-             {"shop_id", offer["id"]},
-             {"money", {{"type", std::stoi(money)}, {"num", row.at(3)}}}});
-        rows.push({{"type", 1}, {"data", thing}});
+    for (const Value& offer : table["offers"].rows()) {
+        const bool isPack = offer["kind"].sameText("packs");
+        rows.push({{"type", isPack ? 2 : 1}, {"data", isPack ? packOn(offer) : goodsOn(call.lord, offer)}});
     }
     const int refreshed = doneToday(call.lord, "market", call.now), most = stalls()["refreshes"].integer();
     return reply(
@@ -224,12 +230,7 @@ Value refresh(Call& call) {
 }
 
 // What the player has touched: another offer may lie in its place by now.
-Value touched(const Call& call) {
-    const Value offers = call.lord["market"]["offers"];
-    for (const Value& offer : offers.rows())
-        if (offer["id"].sameText(call.parm["shop_id"])) return offer;
-    return {};
-}
+Value touched(const Call& call) { return entryWith(call.lord["market"]["offers"], "id", call.parm["shop_id"]); }
 
 Value lock(Call& call) {
     Value offer = touched(call);
@@ -257,14 +258,14 @@ void shops(Server& server) {
         if (!call.lord["market"].present()) call.lord.set("market", Value::record());
         if (call.lord["market"]["until"].num() > call.now) return;
         fillStalls(call);
-        remind(call.lord, "black_market", 1);
+        remind(call.lord, gameSys::kREDDOT_BLACK_MARKET, 1);
     });
     server.on(serverApi::shop_product, goods);
     server.on(serverApi::shop_info, offer);
     server.on(serverApi::shop_buy, buy);
     server.on(serverApi::shop_market_arena, arenaGoods);
     server.on(serverApi::shop_war_market_x, [](Call& call) {
-        remind(call.lord, "black_market", 0);
+        remind(call.lord, gameSys::kREDDOT_BLACK_MARKET, 0);
         return market(call);
     });
     server.on(serverApi::shop_do_war_market_x_refresh, refresh);

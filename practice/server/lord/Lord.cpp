@@ -10,7 +10,6 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
-#include "practice/server/lord/Moments.h"
 #include "practice/server/talk/Letters.h"
 
 namespace qv {
@@ -164,18 +163,17 @@ bool isHeard(const Value& lord, std::string_view key) {
 
 }  // namespace
 
-void remind(Value lord, const char* key, int count) {
+void remind(Value lord, std::string_view key, int count) {
     const int shown = isHeard(lord, key) ? count : 0;
     Value dots = lord["userdata"]["remind"];
     if (dots[key].num() != shown) dots.set(key, shown);
 }
 
-void visited(Value lord, const char* key) { recordIn(lord, "visited").set(key, 1); }
+void visited(Value lord, std::string_view key) { recordIn(lord, "visited").set(key, 1); }
 
 void lord(Server& server) {
     server.beforeRequest(grow);
     server.atLogin(furnishLord);
-    moments(server);
 }
 
 }  // namespace qv

@@ -18,7 +18,7 @@ void addPower(Value lord, const char* part, double power);
 void booksGive(const Call&, const AddGain&);  // with the spells and charms that work now
 Value spellRows(const Call&);  // those he has found, with what they do for him and the time that they still work
 
-void remind(Value lord, const char* key, int count);  // a red dot; 0 takes it away
-void visited(Value lord, const char* key);            // from now on such a dot is shown
+void remind(Value lord, std::string_view key, int count);  // a red dot; 0 takes it away
+void visited(Value lord, std::string_view key);            // from now on such a dot is shown
 
 }  // namespace qv

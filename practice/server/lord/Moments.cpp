@@ -3,19 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/Entries.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
+#include "practice/server/features.h"
 
 namespace qv {
 namespace {
 
-// A new day is one for everybody.
 bool comesBetween(const Value& lord, double before, double now) {
-    const Value moments = lord["moments"];
-    const std::vector<std::string> all = moments.keys();
-    return dayOf(before) != dayOf(now) || std::ranges::any_of(all, [&](const std::string& what) {
-               return moments[what].num() > before && moments[what].num() <= now;
-           });
+    return std::ranges::any_of(
+        entriesOf(lord["moments"]), [&](const Value& moment) { return moment.num() > before && moment.num() <= now; });
 }
 
 }  // namespace
@@ -28,11 +26,11 @@ void callAt(Value lord, std::string_view what, double moment) {
 void moments(Server& server) {
     server.eachSecond([last = 0.0](Server& server) mutable {
         const double now = server.now(), before = std::exchange(last, now);
-        const Value lords = server.world().lords();
-        for (const std::string& key : lords.keys())
-            if (const Value lord = lords[key]; before > 0 && comesBetween(lord, before, now))
-                if (server.isConnected(lord["userdata"]["uid"].integer()))
-                    server.happen(lord, [](Call&) { return Value(); });
+        if (before == 0) return;
+        const bool isNewDay = dayOf(before) != dayOf(now);  // one for everybody
+        for (const Value& lord : entriesOf(server.world().lords()))
+            if (server.isConnected(lord["userdata"]["uid"].integer()) && (isNewDay || comesBetween(lord, before, now)))
+                server.happen(lord, [](Call&) { return Value(); });
     });
 }
 

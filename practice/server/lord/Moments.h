@@ -7,6 +7,5 @@
 namespace qv {
 
 void callAt(Value lord, std::string_view what, double moment);  // in the place of the last one for the same; 0: never
-void moments(Server&);
 
 }  // namespace qv

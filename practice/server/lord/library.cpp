@@ -101,7 +101,7 @@ void remindOfSpells(Call& call) {
         else
             next = next > 0 ? std::min(next, rested) : rested;
     }
-    remind(call.lord, gameSys::kREDDOT_USE_PLUS.data(), ready);
+    remind(call.lord, gameSys::kREDDOT_USE_PLUS, ready);
     call.lord["userdata"].set("remind_addition_time_at", next);
 }
 

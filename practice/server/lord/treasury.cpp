@@ -3,6 +3,7 @@
 
 #include "base/Entries.h"
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
@@ -136,7 +137,7 @@ void treasury(Server& server) {
             const Value worn = wornRelic(call.lord, relic["kind"].integer());
             better += !worn.present() || worn["quality"].num() < relic["quality"].num() ? 1 : 0;
         }
-        remind(call.lord, "master", better);
+        remind(call.lord, gameSys::kREDDOT_SENIOR_EQUIP, better);
     });
     server.on(serverApi::main_master_info, [](Call& call) { return reply(panel(call.lord)); });
     server.onKind(serverApi::bag_list, 7, [](Call& call) { return list(call, kSells); });

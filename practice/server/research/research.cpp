@@ -22,7 +22,7 @@ constexpr std::string_view kStart = "/science/start", kCancel = "/science/cancel
 
 const Value& data() { return practiceData("sciences"); }
 int towerLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_KEJITA, 0, {}}); }
-Value workOn(const Value& lord, const Value& kind) { return lord["queue"]["4"][kind["id"].text()]; }
+Value workOn(const Value& lord, const Value& kind) { return lord["queue"][kResearchQueue][kind["id"].text()]; }
 
 double costOf(const Value& kind, int level, const std::string& money) {
     return std::round(kind["price"][money].num() * std::pow(data()["growth"].num(), level) / 10) * 10;
@@ -58,8 +58,8 @@ Value node(const Value& lord, const Value& kind, int map, const Value& next) {
         for (const Value& entry : row["needs"].rows())
             if (entry.at(0).sameText(kind["id"])) lines.push(row["id"]);
     const int level = scienceLevel(lord, kind["id"].integer());
-    const bool ready = level < kind["max"].num() && freePlaces(lord, "4") > 0 && !workOn(lord, kind).present() &&
-                       conditionsOf(lord, kind, level).met;
+    const bool ready = level < kind["max"].num() && freePlaces(lord, kResearchQueue) > 0 &&
+                       !workOn(lord, kind).present() && conditionsOf(lord, kind, level).met;
     return Value{
         {"tree_id", kind["id"]},
         {"sid", kind["id"]},
@@ -136,7 +136,7 @@ Value panelOf(const Value& lord, const Value& kind) {
         {{"tips", conditions.met ? "条件已全部达成" : "条件全部达成后即可研究"},
          {"cfg_build_time", plainTime(kind, level)},
          {"build_time", seconds(lord, kind, level)}}));
-    if (!conditions.met || freePlaces(lord, "4") == 0) {
+    if (!conditions.met || freePlaces(lord, kResearchQueue) == 0) {
         panel.set("btn_msg", conditions.met ? "研究队列已满" : conditions.lacking.c_str());
         return panel;
     }
@@ -154,12 +154,12 @@ Value start(Call& call) {
     if (!kind.present() || level >= kind["max"].num() || workOn(call.lord, kind).present()) return refuse("正在研究");
     const Conditions conditions = conditionsOf(call.lord, kind, level);
     if (!conditions.met) return refuse(conditions.lacking);
-    if (freePlaces(call.lord, "4") == 0) return refuse("研究队列已满");
+    if (freePlaces(call.lord, kResearchQueue) == 0) return refuse("研究队列已满");
     for (const std::string& money : kind["price"].keys()) pay(call.lord, money, costOf(kind, level, money));
     Value shown = face(faceKind::kScience, kind["ico"].integer(), kind["name"].text(), 2);
     shown.set("level", level);
     const Value entry = startWork(
-        call, "4", kind["id"].text(), seconds(call.lord, kind, level),
+        call, kResearchQueue, kind["id"].text(), seconds(call.lord, kind, level),
         Value{{"name", kind["name"]}, {"tree_id", kind["id"]}, {"face", shown}, {"shows", {{"science", shown}}}});
     did(call, "research");
     const Value fresh = Value{{kind["id"].text().c_str(), entry["id"]}};
@@ -171,7 +171,7 @@ Value start(Call& call) {
 
 Value stop(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
-    if (work.type != "4") return refuse("该队列已完成");
+    if (work.type != kResearchQueue) return refuse("该队列已完成");
     if (const Value question = askFirst(call, kCancel, kHalfIsLost); question.present()) return question;
     const Value kind = scienceKind(work.entry["tree_id"].integer());
     const int level = scienceLevel(call.lord, kind["id"].integer());
@@ -198,7 +198,7 @@ Value levels(Call& call) {
 }  // namespace
 
 void research(Server& server) {
-    server.whenDone("4", [](Call& call, const Value& entry) {
+    server.whenDone(kResearchQueue, [](Call& call, const Value& entry) {
         Value sciences = recordIn(call.lord, "sciences");
         const std::string tree = entry["tree_id"].text();
         sciences.set(tree, sciences[tree].num() + 1);

@@ -1,5 +1,6 @@
 #include "practice/server/talk/Letters.h"
 
+#include "base/Entries.h"
 #include "practice/server/Stock.h"
 
 namespace qv {
@@ -13,27 +14,22 @@ void put(Call& call, Value letter) {
     call.lord.set("mail", all);
 }
 
-Value letterOf(const Value& lord, const Value& mid) {
-    for (const Value& row : lord["mail"].rows())
-        if (row["mid"].sameText(mid)) return row;
-    return {};
-}
+Value letterOf(const Value& lord, const Value& mid) { return entryWith(lord["mail"], "mid", mid); }
 
 std::string withoutBrackets(std::string name) {
     std::erase_if(name, [](char sign) { return sign == '[' || sign == ']'; });
     return name;
 }
 
+std::string coloured(const std::string& name, const char* colour) {
+    return std::string("[color=") + colour + "]" + withoutBrackets(name) + "[/color]";
+}
+
 Claim awardOf(const Value& letter) { return {letter, "taken", letter["award"].size() > 0, letter["award"]}; }
 
 void openLettersWith(Call& call, int cid) {
-    const auto holds = [cid](const Claim& gift) {
-        for (const Value& row : gift.goods.rows())
-            if (row.at(0).is(cid)) return gift.state() == Claim::Open;
-        return false;
-    };
     for (Value letter : call.lord["mail"].rows()) {
-        if (!holds(awardOf(letter))) continue;
+        if (!awardOf(letter).brings(cid)) continue;
         letter.set("is_new", 0);
         claim(call, awardOf(letter));
         tell(call, "收下了信件“" + letter["title"].text() + "”的附件");

@@ -3,6 +3,7 @@
 
 #include "base/Utf8.h"
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Battles.h"
 #include "practice/server/Claims.h"
@@ -58,7 +59,7 @@ void deliver(Call& call) {
         if (tab < kSent && waits) ++unread[std::clamp(tab, 1, 3) - 1], ++sum;
     }
     for (int tab = 0; tab < 3; ++tab) remind(call.lord, dots[tab], unread[tab]);
-    remind(call.lord, "message", sum);
+    remind(call.lord, gameSys::kREDDOT_MESSAGE, sum);
 }
 
 std::vector<Value> lettersOf(const Value& lord, const Value& tab) {
@@ -198,7 +199,7 @@ Value person(const Value& lord) {
 
 // Not everybody who writes letters is a lord: the smith is known by his own.
 Value readerOf(Call& call, const Value& uid) {
-    if (const Value lord = call.server.world().lord(uid.integer()); lord.present()) return person(lord["userdata"]);
+    if (const Value lord = call.server.world().lord(uid); lord.present()) return person(lord["userdata"]);
     if (const Rival rival = rivalOf(rivalWithUid(uid)); rival.number > 0)
         return person(uid, rival.name, Value::list({faceKind::kMaster, rivalFace(rival)["ico"]}));
     for (const Value& row : call.lord["mail"].rows())
@@ -218,7 +219,7 @@ Value write(Call& call) {
     std::vector<Value> readers;
     for (const std::string& uid :
          toGuild ? ownGuild(call)["members"].keys() : std::vector<std::string>{call.parm["uid"].text()})
-        if (const Value lord = call.server.world().lord(Value(uid).integer()); lord.present())
+        if (const Value lord = call.server.world().lord(uid); lord.present())
             if (!toGuild || !lord.same(call.lord)) readers.push_back(lord);
     const auto letter = [&](int tab, const Value& other, const char* label, const char* field) {
         return Value::record(
@@ -247,7 +248,7 @@ Value write(Call& call) {
 
 // One that its lord shares with everybody.
 Value report(Call& call) {
-    const Value shown = letterOf(call.server.world().lord(call.parm["uid"].integer()), call.parm["mid"]);
+    const Value shown = letterOf(call.server.world().lord(call.parm["uid"]), call.parm["mid"]);
     if (!shown["shared"].present()) return refuse("这份报告已经找不到了");
     return reply({{"info", {{"content", shown["content"].copy()}}}});
 }

@@ -27,8 +27,7 @@ Value about(Call& call) {
     const int cid = static_cast<int>(call.parm["cid"].num(call.parm["bid"].num()));
     if (const TroopKind troop = troopKind(cid); call.parm["type"].text() == "2" && troop.troopClass > 0)
         return reply({{"type", kSoldierTip}, {"card_info", troopRecord(call.lord, troop, troopsHeld(call.lord, cid))}});
-    const Value owner =
-        call.parm["owner"].present() ? call.server.world().lord(call.parm["owner"].integer()) : call.lord;
+    const Value owner = call.parm["owner"].present() ? call.server.world().lord(call.parm["owner"]) : call.lord;
     Value shown = shownBy(owner, call.parm["bid"]);
     if (!shown.present() && item(cid).present()) shown = itemRow(call.lord, cid);
     return shown.present() ? reply({{"type", kCommonTip}, {"card_info", shown}}) : refuse("它已经不在了");

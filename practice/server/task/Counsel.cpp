@@ -27,19 +27,20 @@ Value advise(Advice what, const std::string& title, const Value& way) {
 
 Value way(int target) { return Value{{"code", gameSys::kJump_Action_20}, {"target", target}}; }
 
-Value toInfirmary() {
-    return Value{{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}, {"enter", 1}};
+Value toInfirmary(const Value& target = {}) {
+    return Value{
+        {"code", gameSys::kJump_Action_91},
+        {"build_id", gameSys::kBUILD_ID_YILIAOSUO},
+        {"enter", 1},
+        {"target", target}};
 }
 
 bool works(const Value& lord, std::string_view queue) { return lord["queue"][queue].size() > 0; }
 
 // A place has opened, and somebody waits for it.
 Value lineUp(const Value& lord) {
-    const auto isFree = [&](int place) {
-        return opensAt(place) <= lord["userdata"]["v_level"].num() && !cellOf(lord, "1", place).hero.present();
-    };
     int place = 1;
-    while (place <= kCells && !isFree(place)) ++place;
+    while (place <= kCells && !isFreePlace(lord, "1", place)) ++place;
     if (place > kCells) return {};
     const std::vector<Value> heroes = heroesOf(lord);
     const auto waits = [&](const Value& hero) { return !isInTeam(lord, hero["bid"]); };
@@ -106,14 +107,9 @@ void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value
 Value counselFor(const Value& lord) {
     if (!lord["beaten"].present() || isTaught(lord)) return {};
     if (const Value hero = lineUp(lord); hero.present()) return hero;
-    if (woundedOf(lord) >= kManyWounded && moneyOf(lord, "8") >= kMithril && !works(lord, "7"))
-        return advise(
-            Heal, "治好伤兵",
-            {{"code", gameSys::kJump_Action_91},
-             {"build_id", gameSys::kBUILD_ID_YILIAOSUO},
-             {"enter", 1},
-             {"target", taskSys::HospitalPopCtrl_ZL_ID}});
-    if (const Value men = recruits(lord); men.present() && !works(lord, gameSys::kBUILD_QUEUE_TYPE2)) return men;
+    if (woundedOf(lord) >= kManyWounded && moneyOf(lord, moneySys::kMithril) >= kMithril && !works(lord, kHealQueue))
+        return advise(Heal, "治好伤兵", toInfirmary(taskSys::HospitalPopCtrl_ZL_ID));
+    if (const Value men = recruits(lord); men.present() && !works(lord, kRecruitQueue)) return men;
     const auto ofHeroes = [](int target, int tab) {
         Value there = way(target);
         there.set("type", tab);
@@ -134,10 +130,10 @@ Value beforeFight(const Value& lord, double now) {
     const auto isMissed = [&](const std::string& kind) {
         return troopsMissing(lord, troopKind(std::stoi(kind))) >= kFewMissing;
     };
-    for (const Value& work : lord["queue"][gameSys::kBUILD_QUEUE_TYPE2].rows())
+    for (const Value& work : lord["queue"][kRecruitQueue].rows())
         if (secondsLeft(work, now) <= kMoment && isMissed(work["cid"].text()))
             return advise(Await, "等新兵列队完毕", {{"code", gameSys::kJump_Action_102}});
-    for (const Value& work : lord["queue"][gameSys::kBUILD_QUEUE_TYPE7].rows())
+    for (const Value& work : lord["queue"][kHealQueue].rows())
         if (secondsLeft(work, now) <= kMoment && std::ranges::any_of(work["patients"].keys(), isMissed))
             return advise(Await, "等伤兵归队", toInfirmary());
     return {};

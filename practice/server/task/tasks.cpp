@@ -1,7 +1,8 @@
-// Tasks: lines of them that lead through the game, and those of every day.
+// Tasks, in lines that lead through the game.
 #include <algorithm>
 #include <array>
 
+#include "base/Entries.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
@@ -39,7 +40,7 @@ int nextStage(const Value& lord, int chapter) {
 
 // The men whom he shall have drilled are on the parade ground already.
 bool areDrilled(const Value& lord, const Value& goal) {
-    for (const Value& work : lord["queue"][gameSys::kBUILD_QUEUE_TYPE2].rows())
+    for (const Value& work : lord["queue"][kRecruitQueue].rows())
         if (goal.at(1).sameText("drilled " + std::to_string(troopKind(work["cid"].integer()).troopClass))) return true;
     return false;
 }
@@ -98,9 +99,8 @@ Value rowOf(const Value& lord, const Value& task) {
 }
 
 bool isWorkedOn(const Value& lord, const Value& building) {
-    const Value works = lord["queue"][gameSys::kBUILD_QUEUE_TYPE1];
     return std::ranges::any_of(
-        works.keys(), [&](const std::string& key) { return works[key]["build_id"].same(building); });
+        entriesOf(lord["queue"][kBuildQueue]), [&](const Value& work) { return work["build_id"].same(building); });
 }
 
 bool lacksGoods(const Value& lord, const Value& wanted) {
@@ -120,8 +120,7 @@ bool mustWait(const Value& lord, const Value& goal) {
     if (goal.at(0).sameText("stage")) return isTired(lord);
     if (!goal.at(0).sameText("level") && !goal.at(0).sameText("begun")) return false;
     const Value building = goal.at(1);
-    return isWorkedOn(lord, building) || freePlaces(lord, std::string(gameSys::kBUILD_QUEUE_TYPE1)) == 0 ||
-           lacksGoods(lord, building);
+    return isWorkedOn(lord, building) || freePlaces(lord, kBuildQueue) == 0 || lacksGoods(lord, building);
 }
 
 // Past the mere city.
@@ -160,22 +159,25 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
     return {};
 }
 
+// Of the city, through which a task's way leads.
+Value doorOf(const Value& way) {
+    if (way["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID)) return gameSys::kBUILD_ID_WORLD;
+    if (way["code"].is(gameSys::kJump_Action_97)) return gameSys::kBUILD_ID_RES;
+    return way["build_id"];
+}
+
 // It leads to a door, or to an elite stage, that has not opened yet.
 bool isShut(const Value& lord, const Value& task) {
-    const Value way = task["way"], goal = task["goal"];
+    const Value goal = task["goal"];
     if (goal.at(0).sameText("stage") && goal.at(1).num() > kElite && !isOpen(lord, stageOf(goal.at(1).integer())))
         return true;
-    const bool leadsOut = way["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID);
-    const std::string door = leadsOut                                   ? std::string(gameSys::kBUILD_ID_WORLD)
-                             : way["code"].is(gameSys::kJump_Action_97) ? std::string(gameSys::kBUILD_ID_RES)
-                                                                        : way["build_id"].text();
-    return lord["homemap"][door]["is_open"].is(0);
+    return isLocked(lord, doorOf(task["way"]));
 }
 
 // Nobody needs a bed, or they lie there already: the next task can be done meanwhile.
 bool hasNobodyToHeal(const Value& lord, const Value& goal) {
     const bool healing = goal.at(1).sameText("heal") && !progress(lord, goal).reached();
-    return healing && (woundedOf(lord) == 0 || lord["queue"][gameSys::kBUILD_QUEUE_TYPE7].size() > 0);
+    return healing && (woundedOf(lord) == 0 || lord["queue"][kHealQueue].size() > 0);
 }
 
 // What comes first where a stage is the goal and others lie before it.
@@ -221,7 +223,7 @@ void showTasks(Call& call) {
     }
     call.lord.set("task", barOf(call.lord, first));
     call.lord.set("task_list", Value{{"status", 1}, {"list", groups}});
-    remind(call.lord, "task_main", finished);
+    remind(call.lord, gameSys::kREDDOT_TASK_MAIN, finished);
 }
 
 Value taskOf(const Value& lord, const Value& tid) {
@@ -262,89 +264,11 @@ Value takeAward(Call& call) {
     return {};
 }
 
-const Value& daily() {
-    thread_local const Value data = practiceData("tasks")["daily"];
-    return data;
-}
-
-int pointsToday(const Call& call) {
-    int points = 0;
-    for (const Value& task : daily()["tasks"].rows()) {
-        if (doneToday(call.lord, task["deed"].text(), call.now) >= task["need"].num())
-            points += task["point"].integer();
-    }
-    return points;
-}
-
-Claim boxOf(const Call& call, std::size_t number) {
-    const Value box = daily()["boxes"].at(number - 1);
-    return {
-        marksOf(call.lord), "daily box " + std::to_string(number), pointsToday(call) >= box["point"].num(),
-        box["award"], dayOf(call.now)};
-}
-
-Value boxes(const Call& call) {
-    Value rows = Value::list();
-    for (std::size_t i = 1; i <= daily()["boxes"].size(); ++i)
-        rows.push(
-            {{"box_id", static_cast<int>(i)},
-             {"point", daily()["boxes"].at(i - 1)["point"]},
-             {"status", static_cast<int>(boxOf(call, i).state())}});
-    return rows;
-}
-
-Value dailyTasks(Call& call) {
-    Value rows = Value::list(), finished = Value::list();
-    for (const Value& entry : daily()["tasks"].rows()) {
-        const Value task = entry, shown = task["face"];
-        const int need = task["need"].integer();
-        const int have = std::min(need, doneToday(call.lord, task["deed"].text(), call.now));
-        Value row = Value{
-            {"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
-            {"do_num", have},
-            {"need_num", need},
-            {"status", have >= need ? 1 : 0},
-            {"btn", jump(task["jump"].integer())}};
-        for (const char* field : {"title", "describe", "point"}) row.set(field, task[field]);
-        (have >= need ? finished : rows).push(row);
-    }
-    for (const Value& row : finished.rows()) rows.push(row);
-    return reply(
-        {{"task_point", pointsToday(call)},
-         {"max_point", daily()["most"]},
-         {"task_list", rows},
-         {"box_list", boxes(call)}});
-}
-
-Value box(Call& call) {
-    const Value row = boxes(call).at(static_cast<std::size_t>(call.parm["box_id"].num()) - 1);
-    if (!row.present()) return refuse("没有这只宝箱");
-    return reply(
-        {{"award_list", awardFaces(daily()["boxes"].at(static_cast<std::size_t>(row["box_id"].num()) - 1)["award"])},
-         {"button_status", row["status"]},
-         {"box_point", row["point"]}});
-}
-
-Value takeBox(Call& call) {
-    const auto number = static_cast<std::size_t>(call.parm["box_id"].num());
-    const Value refusal = claim(call, boxOf(call, number));
-    return refusal.present() ? refusal : reply({{"box_list", boxes(call)}});
-}
-
 }  // namespace
 
 void tasks(Server& server) {
     server.afterRequest(showTasks);
-    server.afterRequest([](Call& call) {
-        int ready = 0;
-        const Value rows = boxes(call);
-        for (const Value& row : rows.rows()) ready += row["status"].is(1) ? 1 : 0;
-        remind(call.lord, "task_day", ready);
-    });
     server.on(kTakeAward, takeAward);
-    server.on(serverApi::main_task_list, dailyTasks);
-    server.on(serverApi::main_task_point_box, box);
-    server.on(serverApi::main_task_point_award, takeBox);
 }
 
 }  // namespace qv

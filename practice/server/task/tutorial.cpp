@@ -5,9 +5,11 @@
 #include "base/Entries.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Queues.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
@@ -20,8 +22,7 @@ namespace {
 constexpr double kPatience = 900;
 
 bool ownsGear(const Value& lord, const Value& kind) {
-    return std::ranges::any_of(
-        lord["gear"].keys(), [&](const std::string& bid) { return lord["gear"][bid]["cid"].same(kind); });
+    return std::ranges::any_of(entriesOf(lord["gear"]), [&](const Value& piece) { return piece["cid"].same(kind); });
 }
 
 // By how much he has less of it than a lesson needs.
@@ -32,7 +33,9 @@ double lacks(const Value& lord, const Value& need) {
     return wanted.num() - (kind.isText() ? moneyOf(lord, kind.text()) : itemsOf(lord, kind.integer()));
 }
 
-void bring(Call& call, const Value& need, double number) {
+void bring(Call& call, const Value& need) {
+    const double number = lacks(call.lord, need);
+    if (number <= 0) return;
     const Value kind = need.at(0);
     const int whole = static_cast<int>(std::ceil(number));
     if (kind.sameText("gear"))
@@ -45,26 +48,13 @@ void bring(Call& call, const Value& need, double number) {
         addItems(call.lord, kind.integer(), whole);
 }
 
-// No lesson asks for what he does not have: at its beginning he gets it, and later it waits until he has it again.
-bool isEquipped(Call& call, const Value& needs, bool begins) {
-    for (const Value& need : needs.rows()) {
-        const double missing = lacks(call.lord, need);
-        if (missing <= 0) continue;
-        if (!begins) return false;
-        bring(call, need, missing);
-    }
-    return true;
-}
-
 bool serves(const Value& lord, const Value& cid) {
     return std::ranges::any_of(heroesOf(lord), [&](const Value& hero) { return hero["cid"].same(cid); });
 }
 
 // Where a new hero shall stand, or another free place. 0: all are taken, and nobody has to go for him.
 int placeFor(const Value& lord, int wanted) {
-    const auto isFree = [&](int place) {
-        return opensAt(place) <= lord["userdata"]["v_level"].num() && !cellOf(lord, "1", place).hero.present();
-    };
+    const auto isFree = [&](int place) { return isFreePlace(lord, "1", place); };
     if (isFree(wanted)) return wanted;
     constexpr int kRank = 3;  // places are counted from the front: rather behind than before it
     const int front = (wanted - 1) / kRank * kRank;
@@ -83,7 +73,7 @@ bool areReached(const Value& lord, const Value& goals) {
 // It leads into a building that has not opened yet.
 bool isShut(const Value& lord, const Value& guide) {
     for (const std::string& lesson : guide.keys())
-        if (lord["homemap"][guide[lesson]["parm"]["build_id"].text()]["is_open"].is(0)) return true;
+        if (isLocked(lord, guide[lesson]["parm"]["build_id"])) return true;
     return false;
 }
 
@@ -91,30 +81,40 @@ bool isShut(const Value& lord, const Value& guide) {
 bool drillsOthers(const Value& lord, const Value& guide) {
     const Value wanted = guide["recruit_army"]["parm"]["card_id"];
     if (!wanted.present()) return false;
-    for (const Value& drill : lord["queue"]["2"].rows())
+    for (const Value& drill : lord["queue"][kRecruitQueue].rows())
         if (!drill["cid"].same(wanted)) return true;
     return false;
 }
 
-// Begins once `from` is reached, and is over when `until` is. What shall be done ["once more", deed] counts from then.
-bool isDue(Call& call, const Value& step) {
-    if (step["from"].present() && !areReached(call.lord, step["from"])) return false;
-    if (step["unless"].present() && progress(call.lord, step["unless"]).reached()) return false;
-    if (isShut(call.lord, step["guide"]) || drillsOthers(call.lord, step["guide"])) return false;
-    const Value until = step["until"];
-    const std::string deed = until.at(1).text();
+bool countsFromItsBegin(const Value& step) { return step["until"].at(0).sameText("once more"); }
+
+// Once `from` is reached and before `until` is, unless he could not follow it now.
+bool fits(const Value& lord, const Value& step) {
+    if (step["from"].present() && !areReached(lord, step["from"])) return false;
+    if (step["unless"].present() && progress(lord, step["unless"]).reached()) return false;
+    if (isShut(lord, step["guide"]) || drillsOthers(lord, step["guide"])) return false;
     const Value joins = step["guide"]["team_hero"]["parm"];
-    if (joins.present() && (!serves(call.lord, joins["card_id"]) || placeFor(call.lord, joins["pos"].integer()) == 0))
+    if (joins.present() && (!serves(lord, joins["card_id"]) || placeFor(lord, joins["pos"].integer()) == 0))
         return false;
-    const bool again = until.at(0).sameText("once more");
-    if (!again && progress(call.lord, until).reached()) return false;
+    return countsFromItsBegin(step) || !progress(lord, step["until"]).reached();
+}
+
+// Begins the lesson when its time has come. False: he is not to see it now.
+// No lesson asks for what he does not have: as it begins he gets it, and later it waits until he has it again.
+bool teach(Call& call, const Value& step) {
+    if (!fits(call.lord, step)) return false;
     Value lessons = recordIn(call.lord, "lessons");
-    const bool begins = !lessons[step["name"].text()].present();
-    if (!isEquipped(call, step["needs"], begins)) return false;
-    if (begins) lessons.set(step["name"].text(), Value{{"begun", call.now}, {"had", done(call.lord, deed)}});
-    const Value lesson = lessons[step["name"].text()];
+    const std::string name = step["name"].text(), deed = step["until"].at(1).text();
+    const std::vector<Value> needs = entriesOf(step["needs"]);
+    if (!lessons[name].present()) {
+        for (const Value& need : needs) bring(call, need);
+        lessons.set(name, Value{{"begun", call.now}, {"had", done(call.lord, deed)}});
+    } else if (std::ranges::any_of(needs, [&](const Value& need) { return lacks(call.lord, need) > 0; })) {
+        return false;
+    }
+    const Value lesson = lessons[name];
     if (call.now - lesson["begun"].num() > kPatience) return false;
-    return !again || done(call.lord, deed) <= lesson["had"].num();
+    return !countsFromItsBegin(step) || done(call.lord, deed) <= lesson["had"].num();
 }
 
 // Who has drilled some of the wanted men already is asked for the others.
@@ -133,7 +133,7 @@ void showStep(Call& call) {
     Value guide = Value::record();
     if (!call.lord["taught"].present())
         for (const Value& row : data["steps"].rows())
-            if (const Value step = forPeople(row, undead); guide.size() == 0 && isDue(call, step))
+            if (const Value step = forPeople(row, undead); guide.size() == 0 && teach(call, step))
                 guide = guideOf(call.lord, step);
     if (Value hero = guide["team_hero"]["parm"]; hero["pos"].present())
         hero.set("pos", placeFor(call.lord, hero["pos"].integer()));

@@ -225,7 +225,7 @@ void helpers(Server& server) {
         int news = 0;
         for (const Value& helper : call.lord["helpers"].rows())
             news += isThere(helper, call.now) && !helper["seen"].present() ? 1 : 0;
-        remind(call.lord, std::string(gameSys::kREDDOT_WALL_HELP).c_str(), news);
+        remind(call.lord, gameSys::kREDDOT_WALL_HELP, news);
     });
     server.on(serverApi::world_help_list, list);
     server.on(kHelpers, [](Call& call) {

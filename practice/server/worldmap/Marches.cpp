@@ -40,7 +40,7 @@ void goHome(const Call& call, Value march, double seconds) {
 
 // Whose city it threatens is warned once; then his alarm goes on or off by itself.
 void warn(Call& call, Value march) {
-    const Value host = call.server.world().lord(march["whose"].integer());
+    const Value host = call.server.world().lord(march["whose"]);
     if (!fights(march["type"].integer()) || !host.present()) return;
     const bool comes = march["status"].is(kGoing) || march["status"].is(kRallyGoing);
     call.server.happen(host, [&](Call& there) {
@@ -110,47 +110,55 @@ void comeTooLate(Call& call, const Value& march, const std::string& why) {
     tell(call, why);
 }
 
-void reachTarget(Call& call, Value march) {
-    const int place = march["target"].integer(), type = march["type"].integer();
-    const Land land = landAt(call, place);
-    const double back = march["time"].num() - march["begintime"].num();
+// Empty: he is in time.
+std::string whyTooLate(Call& call, const Value& march, const Land& land) {
+    const int type = march["type"].integer();
     const bool left = march["whose"].present() && !march["whose"].same(land.owner.lord["userdata"]["uid"]);
-    if (land.kind == LandKind::None || left)
-        return comeTooLate(call, march, march["about"].text() + "已经不在那里了"), goHome(call, march, back);
+    if (land.kind == LandKind::None || left) return march["about"].text() + "已经不在那里了";
     if (fights(type) && land.owner.lord.present() && peaceOf(land.owner.lord, call.now) > 0)
-        return comeTooLate(call, march, "城上已经挂起了和平旗"), goHome(call, march, back);
-    if (fights(type) && isMate(call, land.owner))
-        return comeTooLate(call, march, "那座城的领主已经是会友了"), goHome(call, march, back);
+        return "城上已经挂起了和平旗";
+    if (fights(type) && isMate(call, land.owner)) return "那座城的领主已经是会友了";
+    if (type == kGathering && gathererAt(call, march["target"].integer()).present()) return "已经有人在那里采集";
+    return {};
+}
+
+void beginGathering(Call& call, Value march, const Land& land) {
+    const double load = std::min(loadOf(call.lord, bandsOf(call.lord, march)), land.amount);
+    march.set("gathers", Value{{"money", rulesOf(land).at(0)}, {"most", load}});
+    did(call, "gather");
+    step(call, march, kWorking, load / rules()["gathering"].num());
+    showPlace(call, march["target"].integer());
+}
+
+void moveIn(Call& call, const Value& march, const Land& land) {
+    did(call, "help");
+    tell(call, "援军已进驻" + march["about"].text() + "的城");
+    step(call, march, kWorking, kStay);
+    if (land.owner.lord.present())
+        call.server.happen(land.owner.lord, [&](Call& there) {
+            tell(there, spokenNameOf(call.lord) + "的援军进驻了你的城");
+            return Value();
+        });
+}
+
+void reachTarget(Call& call, Value march) {
+    const Land land = landAt(call, march["target"].integer());
+    const double back = march["time"].num() - march["begintime"].num();
+    if (const std::string why = whyTooLate(call, march, land); !why.empty())
+        return comeTooLate(call, march, why), goHome(call, march, back);
+    const int type = march["type"].integer();
     if (fights(type)) return clash(call, march), warn(call, march);
     if (type == kRecruiting) return did(call, "camp"), step(call, march, kWorking, kStay);
-    if (type == kGathering) {
-        if (gathererAt(call, place).present())
-            return comeTooLate(call, march, "已经有人在那里采集"), goHome(call, march, back);
-        const double load = std::min(loadOf(call.lord, bandsOf(call.lord, march)), land.amount);
-        march.set("gathers", Value{{"money", rulesOf(land).at(0)}, {"most", load}});
-        did(call, "gather");
-        step(call, march, kWorking, load / rules()["gathering"].num());
-        return showPlace(call, place);
-    }
-    if (type == kHelping) {
-        did(call, "help");
-        tell(call, "援军已进驻" + march["about"].text() + "的城");
-        step(call, march, kWorking, kStay);
-        if (land.owner.lord.present())
-            call.server.happen(land.owner.lord, [&](Call& there) {
-                tell(there, spokenNameOf(call.lord) + "的援军进驻了你的城");
-                return Value();
-            });
-        return;
-    }
+    if (type == kGathering) return beginGathering(call, march, land);
+    if (type == kHelping) return moveIn(call, march, land);
     if (type == kSupporting) {
         reportDelivery(call, march);
         if (land.owner.lord.present()) deliver(call, land.owner.lord, march);
         march.erase("loot");
-        return goHome(call, march, back);
+    } else {
+        reportScouted(call, march, land);
+        did(call, "scout");
     }
-    reportScouted(call, march, land);
-    did(call, "scout");
     goHome(call, march, back);
 }
 

@@ -6,6 +6,7 @@
 
 #include "base/Entries.h"
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
@@ -19,6 +20,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Moments.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
@@ -49,20 +51,13 @@ Value notice(Call& call, const Threat& threat) {
         {"content", Value::list({Value{{"type", 3}, {"content", threat.army}}})}};
 }
 
-bool isGateOpen(const Value& lord) {
-    constexpr const char* kGate = "21";
-    return lord["homemap"][kGate]["is_open"].is(1);
-}
-
-bool isHere(const Call& call) {
-    const Value raid = call.lord["raid"];
-    return raid.present() && raid["until"].num() <= call.now;
-}
+bool isGateOpen(const Value& lord) { return lord["homemap"][gameSys::kBUILD_ID_WORLD]["is_open"].is(1); }
 
 void resolve(Call& call) {
-    if (!isHere(call)) return;
-    const Rival rival = raiderOf(call.lord["raid"]);
-    const double when = call.lord["raid"]["until"].num();
+    const Value raid = call.lord["raid"];
+    const double when = raid["until"].num();
+    if (!raid.present() || when > call.now) return;
+    const Rival rival = raiderOf(raid);
     call.lord.erase("raid");
     threatsChanged(call);
     if (call.lord["peace"].num() > when)  // somebody else was here before
@@ -81,6 +76,7 @@ void resolve(Call& call) {
 
 void begin(Call& call, int rival, double seconds) {
     call.lord.set("raid", Value{{"rival", rival}, {"lasts", seconds}, {"until", call.now + seconds}});
+    callAt(call.lord, "raid", call.now + seconds);
     threatsChanged(call);
 }
 
@@ -98,18 +94,22 @@ std::vector<Fighter> atHome(const Value& lord) {
     return fighters;
 }
 
-// Some of those who have fallen go to the infirmary, the others get up again.
-Fallen woundGarrison(Call& call, const std::vector<Fighter>& fought, double share) {
+// Some of those who have fallen go to the infirmary, the others get up again. Without a battle the same share of all
+// has fallen.
+Fallen woundGarrison(Call& call, std::vector<Fighter> garrison, double share) {
     struct Men {
         double fell = 0, hurt = 0;
     };
+    if (garrison.empty()) {
+        garrison = atHome(call.lord);
+        for (Fighter& fighter : garrison) fighter.fallen = share;
+    }
     Fallen all;
     std::map<int, Men> kinds;
-    for (const Fighter& fighter : fought.empty() ? atHome(call.lord) : fought) {
-        if (isAway(call.lord, fighter.hero)) continue;
-        const double fell = fought.empty() ? share : fighter.fallen;
-        kinds[fighter.troop].fell += fighter.number * fell;
-        kinds[fighter.troop].hurt += fighter.number * std::min(share, fell);
+    for (const Fighter& fighter : garrison) {
+        if (isAway(call.lord, fighter.hero)) continue;  // he waits for his rally, see below
+        kinds[fighter.troop].fell += fighter.number * fighter.fallen;
+        kinds[fighter.troop].hurt += fighter.number * std::min(share, fighter.fallen);
     }
     for (const auto& [kind, men] : kinds) {
         const int hurt = static_cast<int>(std::round(men.hurt));
@@ -121,7 +121,7 @@ Fallen woundGarrison(Call& call, const std::vector<Fighter>& fought, double shar
     }
     fitTeams(call.lord);
     for (const Value& march : waitingIn(call.lord)) {
-        const Fallen fallen = loseTroops(call, march, fought.empty() ? share : 0, fought);
+        const Fallen fallen = loseTroops(call, march, 0, garrison);
         all.wounded += fallen.wounded;
         all.recovered += fallen.recovered;
     }
@@ -155,6 +155,48 @@ Value seenFromTheWall(const Value& fought) {
     seen["info"].set("defends", 1);
     seen.set("won", fought["won"].is(1) ? 0 : 1);
     return seen;
+}
+
+// What the raiders carry away, by its number.
+Value rob(const Value& lord) {
+    Value taken = Value::record();
+    for (const char* money : kGoods) {
+        const double owned = moneyOf(lord, money), found = std::max(0.0, owned - keptOf(lord, money));
+        const double stolen = std::floor(std::min(found, owned * kStolen));
+        addMoney(lord, money, -stolen);
+        taken.set(money, stolen);
+    }
+    return taken;
+}
+
+void reportSiege(Call& call, const Siege& siege, const Losses& losses, const Value& helped) {
+    const std::string who = withoutBrackets(siege.raider);
+    const char* story =
+        !siege.held         ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，只要您不出兵攻打别人，就没有人会再来。"
+        : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
+                            : "的人马在墙外转了两圈，骂了几句，走了。";
+    Value blocks = Value::list({Value::record(
+        {{"type", 4}, {"title", siege.held ? "城墙守住了" : "城门被撞开了"}, {"content", who + story}})});
+    const auto row = [](const char* title, double number) { return titled(title, numberText(std::floor(number))); };
+    const Value from = titled("敌军来自", linkTo(pointOf(siege.home)));
+    blocks.push(
+        {{"type", 1},
+         {"title", "战况"},
+         {"content", Value::list(
+                         {from, row("敌军战力", siege.attack), row("守军战力", siege.defence),
+                          titled("伤兵", inWords(losses.fallen))})}});
+    Value lost = Value::list();
+    for (const std::string& money : losses.taken.keys())
+        lost.push({{"type", faceKind::kProp}, {"ico", std::stoi(money)}, {"num", -losses.taken[money].num()}});
+    if (!siege.held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
+    if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
+    blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", siege.army}});
+    put(call, Value{
+                  {"tab", kReports},
+                  {"title", who + "来袭"},
+                  {"face", Value::list({9, 47})},
+                  {"content", blocks},
+                  {"fought", seenFromTheWall(siege.fought)}});
 }
 
 }  // namespace
@@ -247,48 +289,20 @@ std::vector<Fighter> garrisonOf(const Call& call) {
 
 Losses endure(Call& call, const Siege& siege, double when) {
     const bool held = siege.held;
-    Value wall = call.lord["userdata"]["wall_defence"], lost = Value::list(), taken = Value::record();
-    for (const char* money : kGoods) {
-        const double owned = moneyOf(call.lord, money), found = std::max(0.0, owned - keptOf(call.lord, money));
-        const double stolen = held ? 0 : std::floor(std::min(found, owned * kStolen));
-        addMoney(call.lord, money, -stolen);
-        taken.set(money, stolen);
-        lost.push({{"type", faceKind::kProp}, {"ico", std::stoi(money)}, {"num", -stolen}});
-    }
+    Losses losses;
     if (!held) {
+        losses.taken = rob(call.lord);
+        Value wall = call.lord["userdata"]["wall_defence"];
         wall.set("value", std::max(0.0, std::floor(wall["value"].num() - wall["max"].num() * kDamage)));
         call.lord.set("peace", when + kPeace);
     }
-    const Fallen fallen = woundGarrison(call, siege.garrison, held ? kWoundedInVictory : kWoundedInDefeat);
+    losses.fallen = woundGarrison(call, siege.garrison, held ? kWoundedInVictory : kWoundedInDefeat);
     const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat, held);
-    const std::string who = withoutBrackets(siege.raider);
-    const char* story =
-        !held               ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，只要您不出兵攻打别人，就没有人会再来。"
-        : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
-                            : "的人马在墙外转了两圈，骂了几句，走了。";
-    Value blocks = Value::list(
-        {Value::record({{"type", 4}, {"title", held ? "城墙守住了" : "城门被撞开了"}, {"content", who + story}})});
-    const auto row = [](const char* title, double number) { return titled(title, numberText(std::floor(number))); };
-    const Value from = titled("敌军来自", linkTo(pointOf(siege.home)));
-    blocks.push(
-        {{"type", 1},
-         {"title", "战况"},
-         {"content", Value::list(
-                         {from, row("敌军战力", siege.attack), row("守军战力", siege.defence),
-                          titled("伤兵", inWords(fallen))})}});
-    if (!held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
-    if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
-    blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", siege.army}});
-    put(call, Value{
-                  {"tab", kReports},
-                  {"title", who + "来袭"},
-                  {"face", Value::list({9, 47})},
-                  {"content", blocks},
-                  {"fought", seenFromTheWall(siege.fought)}});
+    reportSiege(call, siege, losses, helped);
     tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
     if (held) did(call, kKilled, siege.soldiers);
     did(call, "raided");
-    return {.taken = taken, .fallen = fallen};
+    return losses;
 }
 
 double defenceOf(const Value& lord) {
@@ -326,9 +340,6 @@ Value raidEntry(Call& call) {
 
 void raids(Server& server) {
     server.afterTime(resolve);
-    server.onPacket(serverApi::socket_ping, [](Call& call) {  // he hears of it though he asks for nothing
-        if (isHere(call)) call.server.happen(call.lord, [](Call&) { return Value(); });
-    });
     server.afterRequest(beginNext);
     server.afterRequest([](Call& call) {
         constexpr int kNone = 0, kComing = 2;

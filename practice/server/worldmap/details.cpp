@@ -10,6 +10,7 @@
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 #include "practice/server/lord/Relics.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Marches.h"
@@ -177,18 +178,51 @@ Value worn(const Owner& owner) {
     return places;
 }
 
+// What his card tells of a lord, of this world or of the computer's.
+struct Person {
+    Value name{}, uid{}, face{};
+    bool undead = false;
+    int guild = 0, castle = 0;
+    double heroes = 0, power = 0, score = 0;
+    std::string peace{};  // empty: there is none
+};
+Person personOn(Call& call, const Land& land) {
+    if (land.owner.rival > 0) {
+        const Rival rival = rivalOf(land.owner.rival);
+        return {
+            .name = rival.name,
+            .uid = rival.uid(),
+            .face = rivalFace(rival),
+            .undead = rival.undead,
+            .guild = guildOfRival(call, rival.number),
+            .castle = castleOf(rival),
+            .heroes = static_cast<double>(fightersOf(rival).size()),
+            .power = landPower(land),
+            .score = static_cast<double>(scoreAt(rival, call.now))};
+    }
+    const Value lord = land.owner.lord, user = lord["userdata"];
+    return {
+        .name = user["nickname"],
+        .uid = user["uid"],
+        .face = user["face"].copy(),
+        .undead = isUndead(lord),
+        .guild = user["gid"].integer(),
+        .castle = castleLevel(lord),
+        .heroes = static_cast<double>(lord["heroes"].size()),
+        .power = user["t_atk"].num(),
+        .score = lord["arena"]["score"].num(),
+        .peace = peaceInWords(lord, call.now)};
+}
+
 Value lord(Call& call, const Land& land, int place) {
-    const Value user = land.owner.lord["userdata"];
-    const Rival rival = rivalOf(std::max(1, land.owner.rival));
-    const bool other = land.owner.rival > 0;
-    const Value guild = guildOf(call, other ? guildOfRival(call, rival.number) : user["gid"].integer());
-    Value shown = other ? rivalFace(rival) : user["face"].copy(), buttons = Value::list();
-    shown.set("level", land.level);
+    const Person person = personOn(call, land);
+    const Value guild = guildOf(call, person.guild), equipment = worn(land.owner);
+    Value face = person.face, buttons = Value::list();
+    face.set("level", land.level);
     if (!land.owner.lord.same(call.lord)) buttons.push({{"func", 1}});
     if (guild.present())
         buttons.push({{"func", 2}, {"url", std::string(kGuildCard)}, {"param", {{"gid", guild["gid"]}}}});
     const Point here = pointOf(place);
-    const int score = other ? scoreAt(rival, call.now) : land.owner.lord["arena"]["score"].integer();
     const auto section = [](int type, const char* title, const Value& lines) {
         return Value{{"type", type}, {"title", title}, {"content", lines}};
     };
@@ -197,27 +231,20 @@ Value lord(Call& call, const Land& land, int place) {
     };
     Value facts = Value::list(
         {titled("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
-         titled("种族", (other ? rival.undead : user["race"].is(2)) ? "亡灵" : "人族"),
+         titled("种族", person.undead ? "亡灵" : "人族"),
          titled("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
-    if (const std::string peace = other ? "" : peaceInWords(land.owner.lord, call.now); !peace.empty())
-        facts.push(titled("和平保护", peace));
-    const int castle = other ? castleOf(rival) : castleLevel(land.owner.lord);
-    const double power = other ? landPower(land) : user["t_atk"].num();
-    const double heroes =
-        other ? static_cast<double>(fightersOf(rival).size()) : static_cast<double>(land.owner.lord["heroes"].size());
-    const double relics = static_cast<double>(worn(land.owner).size());
-    const Value record = Value::list({titled("城池等级", castle), titled("麾下英雄", heroes), titled("神器", relics)});
+    if (!person.peace.empty()) facts.push(titled("和平保护", person.peace));
+    const Value record = Value::list(
+        {titled("城池等级", person.castle), titled("麾下英雄", person.heroes),
+         titled("神器", static_cast<double>(equipment.size()))});
     return Value::record(
         {{"map_type", 60},
-         {"base",
-          {{"name", other ? Value(rival.name) : user["nickname"]},
-           {"uid", other ? Value(rival.uid()) : user["uid"]},
-           {"gid", guild["gid"].num()},
-           {"face", shown}}},
-         {"equip", worn(land.owner)},
-         {"attr", Value::list(
-                      {section(1, "", facts), section(2, "领主战绩", record),
-                       section(3, "", Value::list({honour(1, "战力", power), honour(2, "积分", score)}))})},
+         {"base", {{"name", person.name}, {"uid", person.uid}, {"gid", guild["gid"].num()}, {"face", face}}},
+         {"equip", equipment},
+         {"attr",
+          Value::list(
+              {section(1, "", facts), section(2, "领主战绩", record),
+               section(3, "", Value::list({honour(1, "战力", person.power), honour(2, "积分", person.score)}))})},
          {"btn", buttons}});
 }
 
@@ -269,7 +296,7 @@ Value detail(Call& call) {
 }
 
 Value player(Call& call) {
-    const Value uid = call.parm["uid"], known = call.server.world().lord(uid.integer());
+    const Value uid = call.parm["uid"], known = call.server.world().lord(uid);
     const Owner owner{known, rivalWithUid(uid)};
     if (!known.present() && owner.rival == 0) return refuse("没有找到这位领主");
     const int level = known.present() ? known["userdata"]["v_level"].integer() : rivalOf(owner.rival).level;

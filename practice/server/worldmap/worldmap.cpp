@@ -213,7 +213,7 @@ Value friends(Call& call) {
     };
     for (const Rival& rival : rivalsIn(guild)) add({{}, rival.number});
     for (const std::string& uid : guild["members"].keys())
-        if (const Value lord = call.server.world().lord(std::stoi(uid)); !lord.same(call.lord)) add({lord, 0});
+        if (const Value lord = call.server.world().lord(uid); !lord.same(call.lord)) add({lord, 0});
     return rows;
 }
 

@@ -152,7 +152,7 @@ int qvGlobalManager::getTotalSupportQueueNumber() const {
 }
 
 Value qvGlobalManager::getQueueDataByTypeAndId(const Value& type, const Value& id) const {
-    return entryWithId(QUEUE_DATA[type.text()], id);
+    return entryWith(QUEUE_DATA[type.text()], "id", id);
 }
 
 // ---- goods

@@ -26,7 +26,9 @@ QueueView view(std::string_view type, const Value& record) {
 
 }  // namespace
 
-QueueView viewQueue(std::string_view type, const Value& id) { return view(type, entryWithId(QUEUE_DATA[type], id)); }
+QueueView viewQueue(std::string_view type, const Value& id) {
+    return view(type, entryWith(QUEUE_DATA[type], "id", id));
+}
 QueueView viewWork(std::string_view type, const Value& key) { return view(type, QUEUE_DATA[type][key.text()]); }
 
 QueueBar::QueueBar(std::string_view back, std::string_view bar) : Progress(back, bar), time_(add<TimeNode>(0)) {

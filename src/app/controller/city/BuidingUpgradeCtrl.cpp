@@ -73,7 +73,7 @@ void BuidingUpgradeCtrl::resourcesChanged() {
 // Its own work is done; or another one, and that may be what it has waited for.
 void BuidingUpgradeCtrl::queueRemoved(const Value& removed) {
     const Value own = panel_["queue_id"];
-    if (own.present() && entryWithId(removed[panel_["queue_type"].text()], own).present())
+    if (own.present() && entryWith(removed[panel_["queue_type"].text()], "id", own).present())
         scope().after(0.05, [this] { closeSelf(); });
     else if (!own.present() && (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0 || removed[queueType_].size() > 0))
         requestData();

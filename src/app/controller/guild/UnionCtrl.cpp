@@ -73,7 +73,7 @@ void UnionCtrl::showName(const std::string& name) {
 void UnionCtrl::addTopRow() {
     const Entry entries[] = {
         {"home/ico_act_120.png", I18N("宝箱") + "Lv" + guild_["v_lev"].text("1"), [] { pushScreen("UnionBoxCtrl"); },
-         "guild_box"},
+         kREDDOT_UNION_BOX},
         {"home/ico_act_113.png", I18N("公会信息"), [] { pushScreen("UnionInfo"); }, kREDDOT_UNION_SLOGAN},
         {"home/ico_act_114.png", I18N("成 员"), [this] { openMembers(); }},
         {"home/ico_act_115.png", I18N("入会审核"), [] { pushScreen("UnionMemberAudit"); }, kREDDOT_UNION_APPLY},
