@@ -10,6 +10,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/ServerAction.h"
+#include "app/navigation/WatchedFrom.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -34,6 +35,7 @@ private:
     SDKManager platform_;
     qvSoundManager sound_;
     qvResourceManager resources_;
+    WatchedFrom watchedFrom_;
     FigureSizes figures_;
     TaskEngine tasks_;
     qvGuideManager guide_;

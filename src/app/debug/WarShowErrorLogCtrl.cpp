@@ -47,10 +47,11 @@ void WarShowErrorLogCtrl::createView() {
     scroll->inner().adopt(std::move(text));
     scroll->setInnerSize(whole, true);
 
+    const auto clear = [this] {
+        if (Files::get().erase(file_)) createView();
+    };
     window.content->add<qvButton>(
-        Vec2{room.w - 100, room.h - 50}, ButtonOptions{.text = "clear", .clickCallback = [this] {
-                                                           if (Files::get().erase(file_)) createView();
-                                                       }});
+        Vec2{room.w - 100, room.h - 50}, ButtonOptions{.text = "clear", .clickCallback = clear});
 }
 
 }  // namespace qv

@@ -23,7 +23,6 @@ namespace qv {
 
 namespace {
 
-constexpr int kFromBelow = 3;  // a pointer for corners
 constexpr std::string_view kCity = "HomeMapCtrl";
 
 constexpr double kLook = 0.05;  // seconds between two looks at a moving button
@@ -304,21 +303,26 @@ bool Tutorial::arrives(const Node& button) {
     return moves;
 }
 
+GuideCover Tutorial::coverFor(BaseCtrl& screen, const Node& button, const TutorialStep& step) {
+    const auto next = screen.scope().wrap([this, &screen, &step] { touched(screen, step); });
+    if (step.how.explains) return {.force = !step.how.free, .noTouchZone = true, .coverCallback = next};
+    const auto later =
+        screen.scope().wrap([this, &screen, &step, at = Weak(&button)] { pointLater(screen, at, step); });
+    const bool force = isForced(step);
+    return {
+        .rect = qvGuideManager::getRect(&button),
+        .force = force,
+        .noClear = step.how.stays,
+        .iconType = step.button == kWayBack ? kFromBelow : 0,
+        .callback = next,
+        .coverCallback = force ? Callback<>() : Callback<>(later)};
+}
+
 void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep& step) {
     constexpr double kWaits = 0.5;
     if (isCovered(button, screen)) return scope_.after(kWaits, [this] { again(); });
     const Rect place = qvGuideManager::getRect(&button);
-    const auto next = screen.scope().wrap([this, &screen, &step] { touched(screen, step); });
-    GuideCover cover{
-        .rect = place,
-        .force = isForced(step),
-        .noClear = step.how.stays,
-        .iconType = step.button == kWayBack ? kFromBelow : 0,
-        .callback = next};
-    if (step.how.explains) cover = {.force = !step.how.free, .noTouchZone = true, .coverCallback = next};
-    if (!cover.force && !step.how.explains)
-        cover.coverCallback =
-            screen.scope().wrap([this, &screen, &step, at = Weak(&button)] { comeBack(screen, at, step); });
+    GuideCover cover = coverFor(screen, button, step);
     if (auto* tasks = TaskEngine::find(); tasks && step.button != kHisTask) tasks->taskCancel();
     Node* shown = gqvGuideManager().createCoverByRect(std::move(cover));
     if (!shown) return;
@@ -331,7 +335,11 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
             *shown, kept, handArea(place.middle(), clearestSide(place.middle())),
             qvGuideManager::getGuide(step.guide)[step.how.text].text(), step.how.textWidth);
     if (step.how.dialog) gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
-    for (Node* node = isForced(step) ? button.parent() : nullptr; node; node = node->parent())
+    if (isForced(step)) holdLists(button);
+}
+
+void Tutorial::holdLists(const Node& button) {
+    for (Node* node = button.parent(); node; node = node->parent())
         if (auto* list = dynamic_cast<ScrollView*>(node); list && list->draggable()) {
             list->setDragging(false);
             still_.emplace_back(list);
@@ -340,7 +348,7 @@ void Tutorial::pointAt(BaseCtrl& screen, const Node& button, const TutorialStep&
 
 // Who touched something else has not said that he needs no hand. The city does not slide away under him for it: there
 // the hand waits until its building is to be seen.
-void Tutorial::comeBack(BaseCtrl& screen, const Weak<const Node>& button, const TutorialStep& step) {
+void Tutorial::pointLater(BaseCtrl& screen, const Weak<const Node>& button, const TutorialStep& step) {
     constexpr double kLooksAround = 6;
     screen.scope().after(kLooksAround, [this, &screen, button, &step] {
         if (gqvGuideManager().getContentLayer() || gqvLayerManager().topLayer() != &screen) return;
@@ -350,7 +358,7 @@ void Tutorial::comeBack(BaseCtrl& screen, const Weak<const Node>& button, const 
         else if (isWanted(step, screen) && !awardStands() && isInReach(*button.get()))
             pointAt(screen, *button.get(), step);
         else
-            comeBack(screen, button, step);
+            pointLater(screen, button, step);
     });
 }
 

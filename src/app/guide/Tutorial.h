@@ -91,7 +91,9 @@ private:
     void tell(const Value& guide, const Value& story);
     bool arrives(const Node& button);
     void pointAt(BaseCtrl&, const Node& button, const TutorialStep&);
-    void comeBack(BaseCtrl&, const Weak<const Node>& button, const TutorialStep&);
+    void pointLater(BaseCtrl&, const Weak<const Node>& button, const TutorialStep&);
+    GuideCover coverFor(BaseCtrl&, const Node& button, const TutorialStep&);
+    void holdLists(const Node& button);  // in which it lies
     void seeErrand();
     void pointHome(BaseCtrl&);
     void touched(BaseCtrl&, const TutorialStep&);

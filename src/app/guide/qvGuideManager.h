@@ -67,6 +67,8 @@ enum GuideView {
     kGUIDE_ID_263 = 263,
 };
 
+inline constexpr int kFromBelow = 3;  // a pointer for corners; all others come from above, if there is room
+
 struct GuideCover {
     Rect rect{};                    // the hole, in screen points
     bool force = true;              // only the hole can be touched, and what is always open to him (BaseCtrl); else
@@ -74,7 +76,7 @@ struct GuideCover {
     bool noTouchZone = false;       // neither pointer nor hole
     bool touchzoneSwallow = false;  // the button below the hole gets nothing
     bool noClear = false;           // a forced cover stays after the touch on its hole
-    int iconType = 0;               // pointer: 3 comes from the lower left, all others from above, if there is room
+    int iconType = 0;               // of the pointer, such as kFromBelow
     std::vector<Weak<Node>> elsewhere{};  // buttons that can be touched instead; they end the cover
     Callback<> callback{};                // after a touch on the hole, before the button below handles it
     Callback<> coverCallback{};           // after a touch beside it

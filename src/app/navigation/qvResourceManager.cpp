@@ -1,15 +1,12 @@
 #include "app/navigation/qvResourceManager.h"
 
 #include <algorithm>
-#include <utility>
 
-#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/FightLoadingView.h"
 #include "app/navigation/QVScene.h"
-#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/WatchedFrom.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
-#include "app/player/TableNotes.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "battle/EffectTable.h"
@@ -104,11 +101,7 @@ void qvResourceManager::loadFightRes(const Value& fight) {
     const double began = Loop::get().clock.steady();
     const auto enter = [this, pictures] {
         releaseFightRes();
-        if (const std::string from = gqvSceneManager().getCureSceneName(); from != kBattle) {
-            tables::beginBattleFrom(from);
-            const BaseCtrl* top = gqvLayerManager().topLayer();
-            popup_ = top && top->isPopup() ? top->again : nullptr;
-        }
+        if (gqvSceneManager().getCureSceneName() != kBattle) WatchedFrom::get().keep();
         for (const std::string& picture : pictures)
             if (auto texture = Textures::get().load(picture)) fight_.push_back(std::move(texture));
         return gqvSceneManager().replaceSceneWithName(kBattle);
@@ -126,13 +119,5 @@ void qvResourceManager::loadFightRes(const Value& fight) {
 }
 
 void qvResourceManager::releaseFightRes() { fight_.clear(); }
-
-void qvResourceManager::reopenPopup() {
-    const auto make = std::exchange(popup_, nullptr);
-    auto screen = make ? make() : nullptr;
-    if (!screen) return;
-    screen->again = make;
-    gqvLayerManager().push(std::move(screen));
-}
 
 }  // namespace qv

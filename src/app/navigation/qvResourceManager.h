@@ -2,8 +2,6 @@
 // What will be heard there is decoded meanwhile.
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -14,8 +12,6 @@
 
 namespace qv {
 
-class BaseCtrl;
-
 class qvResourceManager : public Single<qvResourceManager> {
 public:
     void preloadPlistImage();  // the sheet with the common pictures, for as long as the player is logged in
@@ -25,12 +21,10 @@ public:
 
     void loadFightRes(const Value& fight);  // behind a loading view; then the battle scene opens
     void releaseFightRes();                 // once the battle is over
-    void reopenPopup();                     // from which the battle was watched, in the scene over which it lay
 
 private:
     SheetRef shared_;
     std::vector<TextureRef> fight_;
-    std::function<std::unique_ptr<BaseCtrl>()> popup_;  // over which the present battle began; empty: there was none
     Scope loading_;
 };
 

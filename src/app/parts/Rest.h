@@ -1,5 +1,5 @@
-// After a purchase, or whatever else has spent something: an impatient finger may not pay again before the player has
-// seen what he got.
+// For a button that has just spent something, or that stands where another one has stood: an impatient finger may not
+// pay before the player has seen what has changed.
 #pragma once
 
 namespace qv {

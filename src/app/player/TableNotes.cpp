@@ -24,10 +24,6 @@ void beginBattle(const Value& record, const Value& story) {
     SCRIPT_DATA = story.present() ? story : Value::record();
 }
 
-void beginBattleFrom(const std::string& scene) { FIGHT_DATA.set("from_scene", scene); }
-
-void leaveMapAt(int place) { FIGHT_DATA.set("from_place", place); }
-
 void storyTold() { SCRIPT_DATA = Value::record(); }
 
 void levelUpSeen() { LEVEL_UP = Value::record(); }

@@ -16,8 +16,6 @@ void keepPrize(const Value& result);     // that a battle has won
 bool takePrize();                        // true once, where it is shown
 
 void beginBattle(const Value& record, const Value& story);
-void beginBattleFrom(const std::string& scene);
-void leaveMapAt(int place);  // a battle that was watched there leads back to it
 void storyTold();
 void levelUpSeen();
 void queuesSeen();

@@ -82,16 +82,14 @@ void LoginWeek::addHero(Node& tile, const Value& day) {
         ButtonOptions{.size = kLastDay, .swallowTouches = false, .isScale = false, .clickCallback = [this, ready] {
                           if (ready) claim();
                       }});
+    const auto explain = [award = day["award"]](qvButton& self) {
+        if (TipCards* cards = TipCards::find()) cards->showTips(self, award);
+    };
+    const Size body = hero->size();
     hero->add<qvButton>(
-        Vec2{hero->size().w / 2, hero->size().h / 2}, ButtonOptions{
-                                                          .size = hero->size(),
-                                                          .swallowTouches = false,
-                                                          .isScale = false,
-                                                          .silent = true,
-                                                          .clickCallback = [award = day["award"]](qvButton& self) {
-                                                              if (TipCards* cards = TipCards::find())
-                                                                  cards->showTips(self, award);
-                                                          }});
+        Vec2{body.w / 2, body.h / 2},
+        ButtonOptions{
+            .size = body, .swallowTouches = false, .isScale = false, .silent = true, .clickCallback = explain});
     if (ready) addShine(tile, kMiddle, "animation/home/game_zz_ani.plist");
     if (day["status"].is(kTaken)) place<Sprite>(tile, kMiddle, kByMiddle, "home/ac_get_1.png");
 }

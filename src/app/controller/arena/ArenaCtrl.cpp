@@ -34,6 +34,7 @@ constexpr float kStep = 213;  // from card to card
 constexpr int kMarket = 5;    // the arena's own shop
 constexpr float kAboveAll = 100;
 
+// The buttons in the lower left corner, from left to right.
 void addWay(Node& layer, int place, std::function<void()> go) {
     layer.add<qvButton>(
         Vec2{140 + 120 * static_cast<float>(place), 62},
@@ -219,12 +220,12 @@ void ArenaCtrl::addRefresh(const Value& price) {
         *view_,
         createMoneyText(price["type"], price["num"], {.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.7f}),
         {x, 84});
-    view_->add<qvButton>(
-        Vec2{x, 42}, ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] {
-                                       sendRequest(serverApi::arena_do_refresh_arena, {}, [this](const Value& reply) {
-                                           if (reply["data"].present()) createView(reply["data"]);
-                                       });
-                                   }});
+    const auto refresh = [this] {
+        sendRequest(serverApi::arena_do_refresh_arena, {}, [this](const Value& reply) {
+            if (reply["data"].present()) createView(reply["data"]);
+        });
+    };
+    view_->add<qvButton>(Vec2{x, 42}, ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = refresh});
 }
 
 // Takes every touch but those on the way back and to the team: who has just lost wants to mend it.

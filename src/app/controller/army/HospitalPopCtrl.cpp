@@ -10,6 +10,7 @@
 #include "app/parts/Capacity.h"
 #include "app/parts/SpeedUp.h"
 #include "app/player/PlayerTables.h"
+#include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -42,9 +43,8 @@ std::string capacityText(const Value& panel) {
 
 void chooseAsBefore(const Value& troops, const Value& before) {
     for (Value troop : troops.rows())
-        for (const Value& known : before.rows())
-            if (known["cid"].sameText(troop["cid"]))
-                troop.set("choose_num", std::min(known["choose_num"].num(), troop["num"].num()));
+        if (const Value known = entryWith(before, "cid", troop["cid"]); known.present())
+            troop.set("choose_num", std::min(known["choose_num"].num(), troop["num"].num()));
 }
 
 }  // namespace
@@ -118,8 +118,8 @@ void HospitalPopCtrl::take(const Value& panel, const Value& before) {
         chooseAffordable(panel["armys_data"], USER_DATA["r_money" + std::to_string(kMithril)]["value"].num());
     chooseAsBefore(panel["armys_data"], before);
     for (Value troop : panel["armys_data"].rows())
-        for (const Value& healed : panel["cur_data"]["list"].rows())
-            if (healed["cid"].sameText(troop["cid"])) troop.set("choose_num", healed["num"]);
+        if (const Value healed = entryWith(panel["cur_data"]["list"], "cid", troop["cid"]); healed.present())
+            troop.set("choose_num", healed["num"]);
     allChosen_ = false;
     const bool empty = panel["armys_data"].size() == 0;
     const bool idle = empty && !panel["cur_data"].present();

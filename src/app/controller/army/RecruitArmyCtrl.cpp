@@ -12,6 +12,7 @@
 #include "app/parts/QueueButton.h"
 #include "app/parts/WayHome.h"
 #include "app/parts/army/SoldierTile.h"
+#include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -206,11 +207,7 @@ void RecruitArmyCtrl::showCounts() {
     if (order_) order_.get()->showOwned(chosen);
 }
 
-Value RecruitArmyCtrl::kindOf(const Value& cid) const {
-    for (const Value& kind : kinds_.rows())
-        if (cid.present() && kind["cid"].sameText(cid)) return kind;
-    return {};
-}
+Value RecruitArmyCtrl::kindOf(const Value& cid) const { return entryWith(kinds_, "cid", cid); }
 
 SoldierTile* RecruitArmyCtrl::bringIntoView(const Value& cid) {
     for (std::size_t i = 0; i < shown_.size(); ++i) {

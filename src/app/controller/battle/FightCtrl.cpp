@@ -10,6 +10,7 @@
 #include "app/message/award/StoryView.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/WatchedFrom.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -69,15 +70,11 @@ Value seed() { return FIGHT_DATA["info"]["seed"]; }  // of a battle that was fou
 
 void leaveBattle(int stageType) {
     gqvResourceManager().releaseFightRes();
-    const auto go = [](const std::string& scene, const Value& argument = {}, const SceneOptions& options = {}) {
-        return hasScene(scene) && gqvSceneManager().replaceSceneWithName(scene, argument, options);
+    const auto go = [](const std::string& scene, const Value& argument = {}) {
+        return hasScene(scene) && gqvSceneManager().replaceSceneWithName(scene, argument);
     };
     if (stageType == kArena && go("ArenaScene")) return;
-    if (stageType == kOnTheMap) {  // he has read of it, and reads on
-        SceneOptions back{.delayCallback = [] { gqvResourceManager().reopenPopup(); }};
-        if (const Value place = FIGHT_DATA["from_place"]; place.present()) back.parm = Value{{"id", place}};
-        if (go(FIGHT_DATA["from_scene"].text("WorldScene"), {}, back)) return;
-    }
+    if (stageType == kOnTheMap && WatchedFrom::get().comeBack()) return;
     Value stage = SEL_STAGE_DATA["stage_type"].present() ? SEL_STAGE_DATA.copy() : Value();
     if (stage["stage_type"].is(kNormalStage)) stage.set("stage_type", kStageList);
     if (stageType != kArena && go("StageScene", stage)) return;

@@ -44,12 +44,13 @@ std::unique_ptr<QVRichText> text(float width, const std::string& content, Colour
 }
 
 void goToLibrary() {
-    gqvSceneManager().replaceSceneWithName("HomeScene", {}, {.delayCallback = [] {
-                                               BaseCtrl* city = gqvLayerManager().popByName("HomeMapCtrl");
-                                               if (!city) return;
-                                               city->showTaskBuilding(gameSys::kBUILD_ID_TUSHUGUAN, [] {});
-                                               city->showJumpPage(gameSys::kCITY_LIBRARY, {});
-                                           }});
+    const auto open = [] {
+        BaseCtrl* city = gqvLayerManager().popByName("HomeMapCtrl");
+        if (!city) return;
+        city->showTaskBuilding(gameSys::kBUILD_ID_TUSHUGUAN, [] {});
+        city->showJumpPage(gameSys::kCITY_LIBRARY, {});
+    };
+    gqvSceneManager().replaceSceneWithName("HomeScene", {}, {.delayCallback = open});
 }
 
 }  // namespace

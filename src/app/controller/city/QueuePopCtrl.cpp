@@ -128,15 +128,13 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
         face->setAnchor({0.5f, 0.5f});
         face->setPosition(middle);
         card->add(qvdisplay::newLabel2(place["name"], gameSys::fontSize16))->setPosition({kCard / 2, 20});
+        const auto leave = [this, button = place["button"]] {
+            if (button["url"].present() && button["parm"].present()) press(button, {});
+        };
         card->add<qvButton>(
-            middle + Vec2{38, 38}, ButtonOptions{
-                                       .normalPath = "home/btn_min.png",
-                                       .swallowTouches = false,
-                                       .boxNode = &list,
-                                       .clickCallback = [this, place] {
-                                           const Value button = place["button"];
-                                           if (button["url"].present() && button["parm"].present()) press(button, {});
-                                       }});
+            middle + Vec2{38, 38},
+            ButtonOptions{
+                .normalPath = "home/btn_min.png", .swallowTouches = false, .boxNode = &list, .clickCallback = leave});
         return card;
     }
     const bool stone = place["type"].is(faceKind::kScience);

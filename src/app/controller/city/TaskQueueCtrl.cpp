@@ -109,20 +109,9 @@ void TaskQueueCtrl::jumpContentOffset() {
     if (done != rows_.end()) table_->scrollTo(static_cast<std::size_t>(done - rows_.begin()));
 }
 
-void TaskQueueCtrl::fill(Node& cell, const Row& row) {
-    const Value task = row.task;
+// With how much of it is done.
+void TaskQueueCtrl::addTitle(Node& cell, const Value& task) {
     const bool done = task["status"].is(1);
-    if (done) {
-        auto* glow = cell.add(newAniSprite("animation/home/task_ani.plist", {.frameTime = 0.1}));
-        glow->setPosition({kBox.w / 2, kRow / 2});
-    }
-    auto* chosen = cell.add(qvdisplay::create9Png("home/bg_chose_rw.png", {12, 12}, {kBox.w - 6, kRow - 4}));
-    chosen->setPosition({kBox.w / 2, kRow / 2});
-    chosen->setVisible(false);
-    auto* face = cell.add<FaceButton>(task["face"], FaceOptions{.noTips = true, .touchStatus = false});
-    face->setScale(0.4f);
-    face->setAnchor({0.5f, 0.5f});
-    face->setPosition({28, kRow / 2});
     const auto line = [&](const std::string& text, float y) {
         const Colour colour = done ? gameSys::greenColor : gameSys::whiteColor;
         return place(cell, qvdisplay::newLabel2(text, gameSys::fontSize16, colour), {54, kRow / 2 + y}, kByLeft);
@@ -138,6 +127,23 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
         fit(*title, kRoom);
         line(number, -10);
     }
+}
+
+void TaskQueueCtrl::fill(Node& cell, const Row& row) {
+    const Value task = row.task;
+    const bool done = task["status"].is(1);
+    if (done) {
+        auto* glow = cell.add(newAniSprite("animation/home/task_ani.plist", {.frameTime = 0.1}));
+        glow->setPosition({kBox.w / 2, kRow / 2});
+    }
+    auto* chosen = cell.add(qvdisplay::create9Png("home/bg_chose_rw.png", {12, 12}, {kBox.w - 6, kRow - 4}));
+    chosen->setPosition({kBox.w / 2, kRow / 2});
+    chosen->setVisible(false);
+    auto* face = cell.add<FaceButton>(task["face"], FaceOptions{.noTips = true, .touchStatus = false});
+    face->setScale(0.4f);
+    face->setAnchor({0.5f, 0.5f});
+    face->setPosition({28, kRow / 2});
+    addTitle(cell, task);
     if (done)
         place(
             cell, qvdisplay::newLabel2(I18N("领 取"), gameSys::fontSize18, gameSys::yellowColor2),

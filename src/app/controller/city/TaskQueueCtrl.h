@@ -28,6 +28,7 @@ private:
     void addTab();
     void updateTabelView(const Value& groups);
     void fill(Node& cell, const Row&);
+    void addTitle(Node& cell, const Value& task);
     void addHeading(Node& cell, const std::string& title);
     void jumpContentOffset();
     void showRedDot();

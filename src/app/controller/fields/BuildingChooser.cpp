@@ -41,16 +41,17 @@ BuildingChooser::BuildingChooser(const Value& kinds, std::function<void(const Va
 }
 
 void BuildingChooser::addEntry(Node& panel, float middle, const Value& kind) {
+    const auto choose = [this, kind] {
+        remove();
+        chosen_(kind);
+    };
     auto* entry = panel.add<qvButton>(
         Vec2{middle, 27 + kEntry / 2}, ButtonOptions{
                                            .normalPath = "home/ac_btn_bg.png",
                                            .isScale9 = true,
                                            .scale9Rect = {30, 30, 40, 40},
                                            .scale9Size = {kEntry, kEntry},
-                                           .clickCallback = [this, kind] {
-                                               remove();
-                                               chosen_(kind);
-                                           }});
+                                           .clickCallback = choose});
     const Vec2 centre{kEntry / 2, kEntry / 2};
     auto* picture =
         place<Sprite>(*entry, centre + Vec2{0, 16}, kByMiddle, "home/res_icon_" + kind["ico"].text() + ".png");

@@ -5,6 +5,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/items/SplitEquipListCtrl.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
@@ -39,15 +40,9 @@ std::string limitOf(const SplitMode& mode) {
     return I18N(mode.kind == faceKind::kHero ? "最多选择4个英雄" : "最多选择4个装备");
 }
 
-bool isAmong(const Value& things, const Value& wanted) {
-    for (const Value& thing : things.rows())
-        if (thing["bid"].sameText(wanted["bid"])) return true;
-    return false;
-}
-
 bool addsAny(const Value& proposed, const Value& chosen) {
     for (const Value& thing : proposed.rows())
-        if (!isAmong(chosen, thing)) return true;
+        if (!entryWith(chosen, "bid", thing["bid"]).present()) return true;
     return false;
 }
 

@@ -26,17 +26,13 @@ HeroListCtrl::HeroListCtrl() : TabPopup("HeroListCtrl") {
     window_ =
         setTabs({I18N("全部"), I18N("勇士"), I18N("射手"), I18N("骑士"), I18N("法师")}, {.title = I18N("英雄列表")});
     const Size room = window_.content->size();
-    list_ = place(
-        *window_.content,
-        std::make_unique<List>(
-            Size{room.w, room.h - 16}, Rows{
-                                           .height = kRow,
-                                           .fill = [this](Node& cell, std::size_t row) { addRow(cell, row); },
-                                           .lastShown =
-                                               [this] {
-                                                   if (const int next = heroes_.nextPage()) requestData(next);
-                                               }}),
-        {room.w / 2, room.h / 2});
+    const auto fill = [this](Node& cell, std::size_t row) { addRow(cell, row); };
+    const auto goOn = [this] {
+        if (const int next = heroes_.nextPage()) requestData(next);
+    };
+    list_ = place<List>(
+        *window_.content, {room.w / 2, room.h / 2}, kByMiddle, Size{room.w, room.h - 16},
+        Rows{.height = kRow, .fill = fill, .lastShown = goOn});
     nobody_ = place(
         *window_.content, qvdisplay::newLabel2(I18N("暂无英雄"), gameSys::fontSize20, gameSys::darkColor),
         {room.w / 2, room.h / 2});

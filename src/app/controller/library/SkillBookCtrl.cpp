@@ -32,11 +32,10 @@ SkillBookCtrl::SkillBookCtrl(int tab, Value book) : TabPopup("SkillBookCtrl"), w
     const Window window =
         setTabs({I18N("全 部"), I18N("主 动"), I18N("被 动")}, {.title = I18N("图书馆"), .tabs = {.defaultTag = tab}});
     const Size room = window.content->size();
-    list_ = window.content->add<List>(
-        Size{room.w, room.h - kNote - 8}, Rows{.height = kRow, .fill = [this](Node& cell, std::size_t row) {
-                                                   for (std::size_t i = 0; i < kInRow; ++i)
-                                                       addBook(cell, row * kInRow + i);
-                                               }});
+    const auto fill = [this](Node& cell, std::size_t row) {
+        for (std::size_t i = 0; i < kInRow; ++i) addBook(cell, row * kInRow + i);
+    };
+    list_ = window.content->add<List>(Size{room.w, room.h - kNote - 8}, Rows{.height = kRow, .fill = fill});
     list_->setPosition({0, kNote});
     place(
         *window.content,

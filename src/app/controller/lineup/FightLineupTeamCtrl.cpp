@@ -82,7 +82,7 @@ void FightLineupTeamCtrl::addButtons() {
     best_->setVisible(false);
     fight_ = content.add<qvButton>(
         Vec2{kWindow.w - 130, kButtons},
-        ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("战 斗"), .clickCallback = [this] { seeOff(); }});
+        ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("战 斗"), .clickCallback = [this] { setOut(); }});
     fileTaskButton(taskSys::FightLineupTeamCtrl_MaxAtk_ID, best_);
     fileTaskButton(taskSys::FightLineupTeamCtrl_ZDBT_ID, fight_);
     fileTaskButton(taskSys::FightLineupTeamCtrl_ZDBT1_ID, fight_);
@@ -138,7 +138,7 @@ void FightLineupTeamCtrl::openPage() {
 }
 
 // Nobody means to leave all his soldiers at home.
-void FightLineupTeamCtrl::seeOff() {
+void FightLineupTeamCtrl::setOut() {
     if (!loaded_ || team_.hasSoldiers() || !team_.canImprove()) return fight();
     gqvAlertManager().ask(I18N("英雄没有带上士兵。就这样出战吗？"), scope().wrap([this] { fight(); }));
 }
@@ -155,8 +155,7 @@ void FightLineupTeamCtrl::fight() {
         taught();
     }
     Value parm = Value::record({{elite ? "stage_id" : "id", stage_["id"]}});
-    const bool isLesson =
-        qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"].present();  // the server knows how it ends
+    const bool isLesson = qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 3);  // the server knows how it ends
     if (loaded_ && !isLesson && team_.changedForFight())
         parm.merge({{"team_index", team_.saveText()}, {"team_type", gameSys::kTEAM_TYPE_HOME}});
     fight_->setTouchEnabled(false);

@@ -25,7 +25,7 @@ private:
     void show();
     void arm();
     void openPage();
-    void seeOff();
+    void setOut();
     void fight();
 
     void teach();  // that heroes change places, before anything else can be done

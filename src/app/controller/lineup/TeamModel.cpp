@@ -4,6 +4,8 @@
 #include <cmath>
 #include <vector>
 
+#include "base/Entries.h"
+
 namespace qv {
 
 namespace {
@@ -16,11 +18,7 @@ bool same(const Value& one, const Value& other) {  // also when both are absent
 
 Value listOf(const Value& value) { return value.isList() ? value : Value::list(); }
 
-Value entryOf(const Value& list, const Value& bid) {
-    for (const Value& entry : list.rows())
-        if (entry["bid"].sameText(bid)) return entry;
-    return {};
-}
+Value entryOf(const Value& list, const Value& bid) { return entryWith(list, "bid", bid); }
 
 void addTo(Value entry, int number) { entry.set("num", std::max(0, entry["num"].integer() + number)); }
 

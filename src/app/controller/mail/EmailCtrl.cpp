@@ -86,26 +86,30 @@ void EmailCtrl::onTab(int tab, bool) {
 // The letters that are loaded ----------------------------------------------------------------------------------------
 
 void EmailCtrl::requestPage() {
-    const auto came = [this](const Value& data) {
-        append(data["list"]);
-        messageNum_ = data["message_num"].integer();
-        if (tableView_) {
-            if (data["list"].size() > 0) tableView_->tellLastAgain();
-            return tableView_->refresh(emailData_.size());
-        }
-        if (emailData_.size() == 0) return showNothing(data["msg"]);
-        if (begin_.letter.present() && messageNum_ - passed_ > begin_.behind && data["list"].size() > 0)
-            return requestPage();
-        showList();
-        if (begin_.letter.present()) return readOn();
-        writeData(data["info"]);
-        choose(emailData_.at(0));
-    };
     Value parm{{"curr_num", passed_}, {"tag", tab()}};
     if (begin_.letter.present()) parm.set("look", 1);  // the newest one stays unread
-    ask(serverApi::message_index, parm, came, [this] {
-        if (tableView_) tableView_->tellLastAgain();
-    });
+    ask(
+        serverApi::message_index, parm, [this](const Value& data) { pageCame(data); },
+        [this] {
+            if (tableView_) tableView_->tellLastAgain();
+        });
+}
+
+void EmailCtrl::pageCame(const Value& data) {
+    const bool isLast = data["list"].size() == 0;
+    append(data["list"]);
+    messageNum_ = data["message_num"].integer();
+    if (tableView_) {
+        if (!isLast) tableView_->tellLastAgain();
+        return tableView_->refresh(emailData_.size());
+    }
+    if (emailData_.size() == 0) return showNothing(data["msg"]);
+    const bool goesOn = begin_.letter.present();
+    if (goesOn && !isLast && notLoaded() > begin_.behind) return requestPage();
+    showList();
+    if (goesOn) return readOn();
+    writeData(data["info"]);
+    choose(emailData_.at(0));
 }
 
 // Letters that arrive meanwhile move the pages on, so that some come twice.
@@ -177,22 +181,19 @@ void EmailCtrl::showList() {
     const Size room = room_->size();
     content_ = room_->add<Node>();
     Node* panel = place(*content_, qvdisplay::createScale9Back2({kListWidth, room.h - 20}), {10, room.h / 2}, kByLeft);
+    const auto fill = [this](Node& cell, std::size_t row) {
+        const Value mail = emailData_.at(row);
+        place<EmailCell>(
+            cell, {cell.size().w / 2, cell.size().h / 2}, kByMiddle, Size{cell.size().w - 10, EmailCell::kHeight}, mail,
+            tab() == kSentTab, mail.same(chosen_));
+    };
+    const auto tapped = [this](std::size_t row) { choose(emailData_.at(row)); };
+    const auto lastShown = [this] {
+        if (notLoaded() > 0) requestPage();
+    };
     tableView_ = panel->add<List>(
-        Size{kListWidth, panel->size().h - 10}, Rows{
-                                                    .height = kRow,
-                                                    .fill =
-                                                        [this](Node& cell, std::size_t row) {
-                                                            const Value mail = emailData_.at(row);
-                                                            place<EmailCell>(
-                                                                cell, {cell.size().w / 2, cell.size().h / 2}, kByMiddle,
-                                                                Size{cell.size().w - 10, EmailCell::kHeight}, mail,
-                                                                tab() == kSentTab, mail.same(chosen_));
-                                                        },
-                                                    .tapped = [this](std::size_t row) { choose(emailData_.at(row)); },
-                                                    .lastShown =
-                                                        [this] {
-                                                            if (passed_ < messageNum_) requestPage();
-                                                        }});
+        Size{kListWidth, panel->size().h - 10},
+        Rows{.height = kRow, .fill = fill, .tapped = tapped, .lastShown = lastShown});
     tableView_->setPosition({0, 5});
     tableView_->show(emailData_.size());
 }
@@ -200,7 +201,7 @@ void EmailCtrl::showList() {
 // At the letter from which he went away.
 void EmailCtrl::readOn() {
     const Spot begin = std::exchange(begin_, {});
-    const int older = begin.behind - (messageNum_ - passed_);  // more of them are loaded than before
+    const int older = begin.behind - notLoaded();  // more of them are loaded than before
     tableView_->setOffset({0, begin.fromEnd - kRow * static_cast<float>(older)});
     const Value letter = find(begin.letter);
     choose(letter.present() ? letter : emailData_.at(0));
@@ -208,14 +209,13 @@ void EmailCtrl::readOn() {
 
 // Whoever opens the mailbox anew, after a battle that was watched or a lost answer, finds it like this.
 void EmailCtrl::keepSpot() {
-    again = [spot = Spot{tab(), chosen_["mid"], messageNum_ - passed_, tableView_->offset().y}] {
+    again = [spot = Spot{tab(), chosen_["mid"], notLoaded(), tableView_->offset().y}] {
         return std::make_unique<EmailCtrl>(spot);
     };
 }
 
 void EmailCtrl::choose(const Value& mail) {
-    const bool again = mail.same(chosen_);
-    if (again && detail_) return;
+    if (mail.same(chosen_) && detail_) return;
     chosen_ = mail;
     keepSpot();
     tableView_->refresh();

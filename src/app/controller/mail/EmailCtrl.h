@@ -22,7 +22,9 @@ private:
 
     // The letters that are loaded
     void requestPage();
+    void pageCame(const Value& data);
     void append(const Value& letters);
+    int notLoaded() const { return messageNum_ - passed_; }
     void lookForNew();
     Value find(const Value& mid) const;
     std::size_t placeOf(const Value& mid) const;  // behind the last one: it is not loaded

@@ -51,17 +51,17 @@ void BookCtrl::createView(const Value& list) {
     const Size room = window_.content->size();
     contentNode_->setSize(room);
     const Size box{room.w / kPerRow, kRow};
-    auto* rows =
-        contentNode_->add<List>(room, Rows{.height = kRow, .fill = [this, list, box](Node& cell, std::size_t row) {
-                                               for (std::size_t i = 0; i < kPerRow; ++i) {
-                                                   const Value item = list.at(row * kPerRow + i);
-                                                   if (!item.present()) break;
-                                                   Node* place = cell.add<Node>();
-                                                   place->setSize(box);
-                                                   place->setPosition({static_cast<float>(i) * box.w, 0});
-                                                   fillBox(*place, box, item);
-                                               }
-                                           }});
+    const auto fill = [this, list, box](Node& cell, std::size_t row) {
+        for (std::size_t i = 0; i < kPerRow; ++i) {
+            const Value item = list.at(row * kPerRow + i);
+            if (!item.present()) break;
+            Node* place = cell.add<Node>();
+            place->setSize(box);
+            place->setPosition({static_cast<float>(i) * box.w, 0});
+            fillBox(*place, box, item);
+        }
+    };
+    auto* rows = contentNode_->add<List>(room, Rows{.height = kRow, .fill = fill});
     rows->show((list.size() + kPerRow - 1) / kPerRow);
 }
 

@@ -11,6 +11,7 @@
 #include "app/sdk/SDKManager.h"
 #include "app/server/Signature.h"
 #include "app/sound/qvSoundManager.h"
+#include "base/Entries.h"
 #include "base/Settings.h"
 #include "constant/I18N.h"
 #include "constant/devSys.h"
@@ -34,9 +35,8 @@ void enable(qvButton& button, bool on) {
 
 // The server may have moved since it was chosen.
 Value present(const Value& server, const Value& list) {
-    for (const Value& now : list.rows())
-        if (now["id"].sameText(server["id"])) return now;
-    return server;
+    const Value now = entryWith(list, "id", server["id"]);
+    return now.present() ? now : server;
 }
 
 }  // namespace

@@ -140,16 +140,15 @@ void MapEventMgr::showMoveHomePage(const Value& place) {
     const SIdx here{place.integer()};
     const GridXY below = MapGeometry::around4Point(map.sIdxToSxy(here))[kBelow];
     const SIdx start = map.inMap(below) ? map.sXYToSidx(below) : here;
-    showMarker(
-        ownCity(page_.mapData()), start, {.price = worldSys::get().moveHomeTips(), .chosen = [this](SIdx chosen) {
-                                              page_.sendRequestURl(
-                                                  serverApi::world_movehome, Value{{"id", chosen.v}},
-                                                  [this](const Value& reply) {
-                                                      removeMarker();
-                                                      page_.updateHomePosition(reply);
-                                                  },
-                                                  [this](const Value&) { goOn(); });
-                                          }});
+    const auto moved = [this](const Value& reply) {
+        removeMarker();
+        page_.updateHomePosition(reply);
+    };
+    const auto move = [this, moved](SIdx chosen) {
+        page_.sendRequestURl(
+            serverApi::world_movehome, Value{{"id", chosen.v}}, moved, [this](const Value&) { goOn(); });
+    };
+    showMarker(ownCity(page_.mapData()), start, {.price = worldSys::get().moveHomeTips(), .chosen = move});
 }
 
 void MapEventMgr::showAddBossPage(const Value& boss) {

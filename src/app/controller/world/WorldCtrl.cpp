@@ -6,6 +6,7 @@
 #include "app/controller/world/WorldMapExtView.h"
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/WatchedFrom.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
@@ -127,7 +128,7 @@ void WorldCtrl::endGuide(const Value& cells) {
 void WorldCtrl::topCallback() { guide_.cameBack(); }
 
 void WorldCtrl::freeMemory() {
-    tables::leaveMapAt(land_.map().sXYToSidx(map_->getMapPosition()).v);
+    WatchedFrom::get().keepMap(land_.map().sXYToSidx(map_->getMapPosition()).v);
     PageCtrl::freeMemory();
     AppSocket::get().send(serverApi::socket_worldlogout, Value{{"w_lev", USER_DATA["world_lev"]}});
 }

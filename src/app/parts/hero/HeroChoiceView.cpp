@@ -93,12 +93,13 @@ void HeroChoiceView::addArmyTypes() {
         kByLeft);
     for (const int type : {1, 2}) {
         const float x = armyTypeX(type);
-        add<qvButton>(Vec2{x + 45, kArmyTypes - 2}, ButtonOptions{.size = Size{126, 34}, .clickCallback = [this, type] {
-                                                                      if (type == options_.armyType) return;
-                                                                      options_.armyType = type;
-                                                                      options_.armyTypeChosen(type);
-                                                                      showArmyType();
-                                                                  }});
+        const auto choose = [this, type] {
+            if (type == options_.armyType) return;
+            options_.armyType = type;
+            options_.armyTypeChosen(type);
+            showArmyType();
+        };
+        add<qvButton>(Vec2{x + 45, kArmyTypes - 2}, ButtonOptions{.size = Size{126, 34}, .clickCallback = choose});
         place(*this, qvdisplay::createScale9Back2({26, 26}), {x, kArmyTypes - 2});
         place(
             *this, qvdisplay::newLabel2(I18N(kArmyTypeNames[type - 1]), gameSys::fontSize18), {x + 20, kArmyTypes - 2},

@@ -34,10 +34,11 @@ UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
             addPerson(cell, column, lord, *list_, [this, lord] { invite(lord); });
         }
     };
+    const auto goOn = [this] {
+        if (const int page = lords_.nextPage()) request(page);
+    };
     list_ = content.add<List>(
-        Size{kWindow.w - 20, kWindow.h - 90}, Rows{.height = kPersonTile.h + 8, .fill = fill, .lastShown = [this] {
-                                                       if (const int page = lords_.nextPage()) request(page);
-                                                   }});
+        Size{kWindow.w - 20, kWindow.h - 90}, Rows{.height = kPersonTile.h + 8, .fill = fill, .lastShown = goOn});
     list_->setPosition({10, 10});
     words_ = place(content, qvdisplay::newLabel2("", fontSize24), {kWindow.w / 2, kWindow.h / 2 - 30});
     restart(false);

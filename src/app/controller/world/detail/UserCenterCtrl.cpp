@@ -28,6 +28,7 @@ using namespace gameSys;
 namespace {
 
 constexpr float kWidth = 525, kHead = 105, kBorder = 30;
+constexpr Size kWindow{530, 311};  // of the troops that help
 
 }  // namespace
 
@@ -106,15 +107,19 @@ void UserCenterCtrl::press(const Value& event) {
 }
 
 void UserCenterCtrl::showSupport() {
-    constexpr Size kWindow{530, 311};
     const Window window = createWindow1(*this, kWindow, {.callback = [this] { closeSelf(); }});
     const Size view = Stage::get().view();
     window.window->setAnchor(kByMiddle);
     window.window->setPosition({view.w / 2, view.h / 2});
     guildbackBtn = window.close;
-    Node& content = *window.content;
+    addHost(*window.content);
+    addRoom(*window.content);
+    addSending(*window.content);
+}
 
-    const Value user = record_["userinfo"], face = user["face"], storage = record_["storage"];
+// Whom they help.
+void UserCenterCtrl::addHost(Node& content) {
+    const Value user = record_["userinfo"], face = user["face"];
     auto* portrait = place<FaceButton>(content, {20, kWindow.h - 20}, kByTopLeft, face, FaceOptions{.noTips = true});
     portrait->setScale(70 / portrait->size().w);
     place(
@@ -126,8 +131,12 @@ void UserCenterCtrl::showSupport() {
         {kWindow.w - kBorder, kWindow.h - 76}, kByRight);
     auto* rule = place<Sprite>(content, {kWindow.w / 2, kWindow.h - 120}, kByMiddle, "home/line0-6.png");
     rule->setSize({kWindow.w - 2 * kBorder, rule->size().h});
-    place(content, qvdisplay::newLabel2(storage["tips"], fontSize18, darkColor), {kWindow.w / 2, kWindow.h - 150});
+}
 
+// How many soldiers are there for him already, and for how many there is room.
+void UserCenterCtrl::addRoom(Node& content) {
+    const Value storage = record_["storage"];
+    place(content, qvdisplay::newLabel2(storage["tips"], fontSize18, darkColor), {kWindow.w / 2, kWindow.h - 150});
     const double now = storage["cur_num"].num(), most = storage["limit_num"].num();
     auto* bar = place<Progress>(
         content, {kWindow.w / 2 + 16, kWindow.h - 186}, kByMiddle, "home/load_num_0.png", "home/load_num_1.png",
@@ -137,6 +146,9 @@ void UserCenterCtrl::showSupport() {
         *bar,
         qvdisplay::newLabel2(qvdisplay::stringFormatUnit(now) + "/" + qvdisplay::stringFormatUnit(most), fontSize16),
         {bar->size().w / 2, bar->size().h / 2});
+}
+
+void UserCenterCtrl::addSending(Node& content) {
     const Value button = record_["button"];
     if (!button.present()) {
         place(content, qvdisplay::newLabel2(record_["btn_msg"], fontSize18, redColor), {kWindow.w / 2, 50});

@@ -18,6 +18,9 @@ private:
     void addHead(Node& window);
     void press(const Value& event);
     void showSupport();
+    void addHost(Node& content);
+    void addRoom(Node& content);
+    void addSending(Node& content);
 
     Value record_;
     std::function<void(const Value&)> sent_;
