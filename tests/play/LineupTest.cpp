@@ -42,6 +42,14 @@ void sendSomeAway(Player& player) {  // of the first hero's men
     });
 }
 
+// The battle itself does not begin; with whom he would have fought stands in `asked`.
+void refuse(Player& player, std::string_view path, Value& asked) {
+    player.server().on(path, [&asked](Call& call) {
+        asked = call.parm;
+        return qv::refuse("明日再战");
+    });
+}
+
 void giveHero(Player& player, int cid) {
     player.server().happen(player.server().lastLord(), [cid](Call& call) {
         addHero(call, cid);
@@ -155,10 +163,7 @@ TEST_CASE("two fingers never move two heroes") {
 TEST_CASE("a fight brings the line-up along only when it has changed") {
     Player player;
     Value asked;
-    player.server().on(serverApi::fight_stage_normal, [&asked](Call& call) {
-        asked = call.parm;
-        return refuse("明日再战");
-    });
+    refuse(player, serverApi::fight_stage_normal, asked);
     constexpr Vec2 kHere{773, 481}, kThere{547, 481};
     pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
     player.wait(1);
@@ -179,10 +184,7 @@ TEST_CASE("a fight brings the line-up along only when it has changed") {
 TEST_CASE("who would leave all his soldiers at home is asked before the fight") {
     Player player;
     Value asked;
-    player.server().on(serverApi::fight_stage_normal, [&asked](Call& call) {
-        asked = call.parm;
-        return refuse("明日再战");
-    });
+    refuse(player, serverApi::fight_stage_normal, asked);
     for (Value cell : entriesOf(player.server().lastLord()["teams"]["1"]))
         for (const std::size_t number : {2, 3}) cell.setAt(number, 0);
     GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"force", 0}}}});  // which leads into these fights
@@ -221,10 +223,7 @@ TEST_CASE("from the city to a stage, past a last look at the team, into battle w
 TEST_CASE("the line-up page begins with what was changed before a fight, and what it saves counts there") {
     Player player;
     Value asked;
-    player.server().on(serverApi::fight_stage_normal, [&asked](Call& call) {
-        asked = call.parm;
-        return refuse("明日再战");
-    });
+    refuse(player, serverApi::fight_stage_normal, asked);
     const Value first = standsOn(player, "1");
     pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
     player.wait(1);
@@ -307,10 +306,7 @@ TEST_CASE("a commander who only follows the hand leads two generals of different
     player.tap("home_bbtn_1_3");
     REQUIRE(player.waitFor("城门外面", 15));
     Value generals;
-    player.server().on(serverApi::world_build_team, [&generals](Call& call) {
-        generals = call.parm;
-        return refuse("明日再战");
-    });
+    refuse(player, serverApi::world_build_team, generals);
     Newcomer newcomer(player);
     for (int step = 0; step < 20 && !generals.present(); ++step) {
         if (newcomer.goOn() != "waits") continue;

@@ -266,7 +266,6 @@ TEST_CASE("the hand comes back to a building of the city after a touch beside it
     const Vec2 altar = handOf(*gqvGuideManager().getContentLayer()), sky{568, 500};
     SUBCASE("after a tap beside it") { player.tap(altar + Vec2{0, 150}); }
     SUBCASE("after a drag") { player.drag(sky, sky + Vec2{60, 0}); }
-    SUBCASE("after a little drag") { player.drag(sky, sky + Vec2{60, 0}); }
     CHECK(gqvGuideManager().getContentLayer() == nullptr);
     player.wait(7);
     REQUIRE(gqvGuideManager().getContentLayer());
