@@ -6,6 +6,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/worldmap/Camps.h"
@@ -138,8 +139,8 @@ void showNewLevel(Call& call) {
 }
 
 Value open(Call& call) {
-    const Value gate = call.lord["homemap"][gameSys::kBUILD_ID_WORLD];
-    if (gate["is_open"].is(0)) return refuse(gate["tips"].text());
+    constexpr std::string_view kGate = gameSys::kBUILD_ID_WORLD;
+    if (isLocked(call.lord, kGate)) return refuse(call.lord["homemap"][kGate]["tips"].text());
     const int home = homeOf(call, {call.lord, 0}), place = placeNamed(call) > 0 ? placeNamed(call) : home;
     if (isFirstLook(call)) return fiendWorld(call);
     call.lord.erase("sees_fiend");

@@ -21,7 +21,7 @@ namespace {
 
 // All that has a red dot behind the guild's button.
 constexpr std::string_view kInGuildHall[] = {
-    kREDDOT_UNION_WAR, kREDDOT_UNION_BOSS, kREDDOT_UNION_SLOGAN, kREDDOT_UNION_APPLY, "guild_box"};
+    kREDDOT_UNION_WAR, kREDDOT_UNION_BOSS, kREDDOT_UNION_SLOGAN, kREDDOT_UNION_APPLY, kREDDOT_UNION_BOX};
 
 constexpr float kCorner = 65;                 // middle of the large button, from both edges
 constexpr float kFirst = 100, kBetween = 95;  // along the row and the column
