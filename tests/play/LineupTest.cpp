@@ -359,6 +359,7 @@ TEST_CASE("the tutorial has the first hero change places before anybody fights, 
         pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
         player.wait(1);
         player.tap("战斗");
+        CHECK(player.sees("换到了中排"));
         CHECK(player.waitFor("btn_bag_zt"));
     }
     const auto leaves = [&player] {

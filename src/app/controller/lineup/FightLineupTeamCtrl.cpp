@@ -149,11 +149,7 @@ void FightLineupTeamCtrl::fight() {
     if (!elite && type != gameSys::STAGE_TYPE_DEFAULT && type != gameSys::STAGE_TYPE_NORMAL &&
         type != gameSys::STAGE_NORMAL_LIST)
         return;
-    if (hand_) {  // he trusts his general: what was to be shown is done
-        team_.exchange(1, 2);
-        show();
-        taught();
-    }
+    if (hand_) return fightAsTaught();
     Value parm = Value::record({{elite ? "stage_id" : "id", stage_["id"]}});
     const bool isLesson = qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 3);  // the server knows how it ends
     if (loaded_ && !isLesson && team_.changedForFight())
@@ -162,6 +158,17 @@ void FightLineupTeamCtrl::fight() {
     const auto begins = [this](const Value&) { hint_->setVisible(false); };
     const auto refused = [this](const Value&) { fight_->setTouchEnabled(true); };
     sendRequest(elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused);
+}
+
+// He trusts his general: what was to be shown is done, and he sees it before the battle begins.
+void FightLineupTeamCtrl::fightAsTaught() {
+    constexpr double kLook = 1.5;
+    team_.exchange(1, 2);
+    show();
+    taught();
+    gqvAlertManager().createAlertView1(I18N("敌人从中路来，上排的英雄换到了中排"));
+    fight_->setTouchEnabled(false);
+    run(seq(wait(kLook), call([this] { fight(); })));
 }
 
 // The tutorial: a hand glides from the first hero to the second. On the board nothing else can be done but this

@@ -27,6 +27,7 @@ private:
     void openPage();
     void setOut();
     void fight();
+    void fightAsTaught();
 
     void teach();  // that heroes change places, before anything else can be done
     void taught();
