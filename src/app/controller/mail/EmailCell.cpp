@@ -1,5 +1,6 @@
 #include "app/controller/mail/EmailCell.h"
 
+#include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
@@ -23,7 +24,7 @@ EmailCell::EmailCell(Size size, const Value& mail, bool sent, bool chosen) {
         FaceOptions{.noTips = true, .isbox = true, .touchStatus = false});
     face->setScale(kFace / face->size().w);
 
-    if (sent) place(*this, qvdisplay::newLabel2("To:", fontSize16, darkColor), {kTexts, middle + 32}, kByLeft);
+    if (sent) place(*this, qvdisplay::newLabel2(I18N("To:"), fontSize16, darkColor), {kTexts, middle + 32}, kByLeft);
     const float rows = sent ? room : 2 * room - fontSize18;  // the first of two ends where no sign has room any more
     auto title = qvdisplay::newLabel2(mail["title"], fontSize18);
     title->setText(qvdisplay::cutToFit(mail["title"].text(), title->style(), rows));
