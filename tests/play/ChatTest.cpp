@@ -5,6 +5,7 @@
 
 #include "app/controller/chat/ChatUtil.h"
 #include "app/controller/chat/DanmuView.h"
+#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -91,6 +92,19 @@ TEST_CASE("however much is said at once, no line flies along the screen's edge")
     player.wait(2);
     REQUIRE(comments->children().size() > 8);
     for (const auto& line : comments->children()) CHECK(line->screenBox().y >= 0);
+}
+
+TEST_CASE("what others say does not fly over the open list of tasks") {
+    Player player;
+    player.tap("ac_rw_2");
+    Friend(player).says("桥头见");
+    player.wait(0.5);
+    constexpr float kList = 275;
+    for (const auto& part : gqvLayerManager().topLayer()->child("chatctrl")->children())
+        if (const auto* comments = dynamic_cast<const DanmuView*>(part.get())) {
+            CHECK(comments->children().size() == 1);
+            CHECK(comments->screenBox().w == 1136 - kList);
+        }
 }
 
 TEST_CASE("a guild talks among itself") {

@@ -121,6 +121,11 @@ Value ChatCtrl::channelsNow() const {
     return page ? page->getDanmuData()["param"] : channels_;
 }
 
+float ChatCtrl::openPanel() const {
+    const auto* page = dynamic_cast<const PageCtrl*>(parent());
+    return page ? static_cast<float>(page->getDanmuData()["panel"].num()) : 0;
+}
+
 // What the old guild has said is no business of the new one, nor of a lord without any.
 void ChatCtrl::guildChanged() {
     if (forStage_) return;
@@ -220,6 +225,7 @@ void ChatCtrl::received(const Value& message) {
     ChatUtil::addPaneData(message);
     paopao_->updateMessage();
     if (message["user"]["face"]["uid"].sameText(USER_DATA["uid"])) return;
+    danmu_->setRightEdge(size().w - openPanel());
     if (shown()) danmu_->showMsgWithText(message);
     ChatView* view = page_ ? page_.get()->messages() : nullptr;
     if (!view || !message["big_type"].sameText(chosen_["chat_type"])) return;

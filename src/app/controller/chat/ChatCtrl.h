@@ -32,6 +32,7 @@ private:
     bool isChosen(const Value& channel) const;
     Value stageOf(const Value& channel) const;
     Value channelsNow() const;  // a guild is joined and left
+    float openPanel() const;    // of the page, at its right edge: nothing flies over it
     void guildChanged();
     void catchUp();
     void load(const Value& channel);

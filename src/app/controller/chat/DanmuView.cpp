@@ -18,10 +18,9 @@ constexpr double kLatest = 30;  // seconds that a comment waits at most
 }  // namespace
 
 DanmuView::DanmuView(Size size)
-    : rows_(std::clamp<std::size_t>(static_cast<std::size_t>(std::max(0.f, size.h - kAbove) / kRow), 1, kRows)),
-      dice_(static_cast<std::uint64_t>(Loop::get().clock.wallMs())) {
-    setSize(size);
-}
+    : Clip(size),
+      rows_(std::clamp<std::size_t>(static_cast<std::size_t>(std::max(0.f, size.h - kAbove) / kRow), 1, kRows)),
+      dice_(static_cast<std::uint64_t>(Loop::get().clock.wallMs())) {}
 
 void DanmuView::showMsgWithText(const Value& message, double after) {
     const int type = message["type"].integer();

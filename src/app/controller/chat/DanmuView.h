@@ -6,14 +6,15 @@
 
 #include "base/Random.h"
 #include "base/Value.h"
-#include "engine/Node.h"
+#include "engine/Sprite.h"
 
 namespace qv {
 
-class DanmuView : public Node {
+class DanmuView : public Clip {
 public:
     explicit DanmuView(Size);
 
+    void setRightEdge(float x) { setSize({x, size().h}); }         // they come out from behind what lies there
     void showMsgWithText(const Value& message, double after = 0);  // seconds
     bool cuts(Vec2) const override { return true; }                // whatever links a comment holds
 

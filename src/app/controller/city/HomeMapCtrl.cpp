@@ -291,7 +291,7 @@ void HomeMapCtrl::showTaskBuilding(const Value& buildId, std::function<void()> i
 
 Value HomeMapCtrl::getDanmuData() const {
     Value settings = PageCtrl::getDanmuData();
-    settings.set("paopaoStyle", 2);
+    settings.merge({{"paopaoStyle", 2}, {"panel", taskQueue_->openWidth()}});
     return settings;
 }
 
