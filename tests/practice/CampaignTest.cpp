@@ -233,6 +233,9 @@ TEST_CASE("each ranking of the arena is sorted by its own value, and tells a lor
         CHECK(data["arena_data"][field].num() < list.at(29)[field].num());
         CHECK(data["arena_data"]["my_rank"].num() != 31);
         for (const Value& row : list.rows()) CHECK_FALSE(row["isme"].present());
+        const Value seen = player.ask(serverApi::world_datainfo, Value{{"uid", list.at(0)["uid"]}})["data"];
+        const Value honours = seen["attr"].at(2)["content"];  // his power and his score
+        if (type < 3) CHECK(honours.at(type == 2 ? 0 : 1)["content"].num() == list.at(0)[field].num());
     }
     REQUIRE(player.conquer(101));
     CHECK(player.ask(serverApi::top_rank_list, Value{{"type", 3}})["data"]["arena_data"]["kill_nums"].num() > 0);

@@ -197,7 +197,7 @@ Person personOn(Call& call, const Land& land) {
             .guild = guildOfRival(call, rival.number),
             .castle = castleOf(rival),
             .heroes = static_cast<double>(fightersOf(rival).size()),
-            .power = landPower(land),
+            .power = static_cast<double>(powerOf(rival)),
             .score = static_cast<double>(scoreAt(rival, call.now))};
     }
     const Value lord = land.owner.lord, user = lord["userdata"];
