@@ -90,6 +90,30 @@ TEST_CASE("potions make a hero grow, once for two quick taps, and the list knows
     CHECK(player.sees("0/20"));
 }
 
+TEST_CASE("points of aptitude give what the page has promised") {
+    Player player;
+    for (const Value& hero : heroesOf(player.server().lastLord())) Value(hero).set("spare", 9);
+    openFirstHero(player);
+    player.tap("资质");
+    player.wait(0.5);
+    const auto attack = [] {
+        for (const Value& line : training().getCurHeroData()["base_info"].rows())
+            if (line["attr_key"].sameText("natk")) return line["content"].num();
+        return 0.0;
+    };
+    for (int time = 0; time < 3; ++time) {
+        const double before = attack();
+        for (int point = 0; point < 3; ++point) player.tap("btn_info_jia", 2);  // strength
+        std::vector<Found> promises = findOnScreen(Stage::get(), "+", Reach::Visible);
+        std::erase_if(promises, [](const Found& one) { return !one.isText || one.middle.x > 480; });
+        REQUIRE(promises.size() >= 1);
+        const double promised = std::stod(promises.front().content.substr(1));
+        player.tap("确认");
+        player.wait(0.5);
+        CHECK(attack() == before + promised);
+    }
+}
+
 TEST_CASE("each quick tap on a potion takes one more, though a hand points at the next step") {
     Player player;
     gather(player, 0);

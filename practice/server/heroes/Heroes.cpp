@@ -153,7 +153,7 @@ std::vector<Value> heroesOf(const Value& lord) {
     return heroes;
 }
 
-Value heroValues(const Value& lord, const Value& hero) {
+Value exactHeroValues(const Value& lord, const Value& hero) {
     const HeroKind kind = kindOf(hero);
     const Value base = rules()["classes"][std::to_string(kind.heroClass)]["base"], values = rules()["values"];
     const double quality = rules()["quality"].at(static_cast<std::size_t>(kind.quality)).num(1);
@@ -167,9 +167,15 @@ Value heroValues(const Value& lord, const Value& hero) {
         for (int slot = 1; slot <= kSlots; ++slot)
             if (const Value piece = wornBy(lord, hero, slot); piece.present())
                 value += gearGives(piece, name.text()) + gemsGive(piece, name.text());
-        result.set(name.text(), std::round(value));
+        result.set(name.text(), value);
     }
     return result;
+}
+
+Value heroValues(const Value& lord, const Value& hero) {
+    Value values = exactHeroValues(lord, hero);
+    for (const std::string& name : values.keys()) values.set(name, std::round(values[name].num()));
+    return values;
 }
 
 int heroPower(const Value& lord, const Value& hero) {

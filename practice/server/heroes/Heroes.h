@@ -28,6 +28,7 @@ std::vector<Value> heroesOf(const Value& lord);  // the strongest first
 
 // Values such as "natk"; `lord` is absent for heroes that belong to nobody.
 Value heroValues(const Value& lord, const Value& hero);
+Value exactHeroValues(const Value& lord, const Value& hero);  // before they are rounded
 int heroPower(const Value& lord, const Value& hero);
 enum class Lines { Main, All };
 Value heroLines(const Value& values, Lines);  // as the client shows them

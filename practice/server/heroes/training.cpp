@@ -291,6 +291,7 @@ Value aptitudePanel(const Value& lord, const Value& hero, const std::vector<std:
         {"have_item_num", itemsOf(lord, kAptitudePill)},
         {"need_item_num", kPillsNeeded},
         {"qty_list", rows},
+        {"exact", exactHeroValues(lord, hero)},
         {"hero_data", card}};
 }
 

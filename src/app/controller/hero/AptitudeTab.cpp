@@ -56,6 +56,7 @@ void AptitudeTab::drawTab(const Value& data) {
     attributes_ = place<AttributeBox>(*left(), {kHeroHalf.w / 2, 15}, kByBottom, card["base_info"]);
     page_.showRedDot(card["remind"]);
     remain_ = data["remain"].integer();
+    exact_ = data["exact"];
     addHead(data);
     float y = kFirst;
     for (const Value& aptitude : data["qty_list"].rows()) {
@@ -121,7 +122,8 @@ bool AptitudeTab::spread(AptitudeRow& row, int points) {
     for (const std::string& attribute : each.keys()) {
         const double gain = gains_[attribute].num() + each[attribute].num() * points;
         gains_.set(attribute, gain);
-        attributes_->showGain(attribute, std::round(gain));
+        const double before = exact_[attribute].num();  // what is shown is rounded
+        attributes_->showGain(attribute, std::round(before + gain) - std::round(before));
     }
     showSpread();
     return true;
