@@ -35,6 +35,9 @@ public:
         panel->setAnchor({0.5f, 0.5f});
         panel->setPosition({view.w / 2, view.h / 2});
         addLabel(*panel, I18N("选择支付方式"), 35, {40, size.h - 70});
+        panel->add<qvButton>(
+            Vec2{size.w - 74, size.h - 68},
+            ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { choose({}); }});
         addLabel(*panel, I18N("充值金额"), 35, {size.w - 350, 60});
         addLabel(*panel, price, 35, {size.w - 170, 60});
         for (std::size_t i = 0; i < methods.size(); ++i)
