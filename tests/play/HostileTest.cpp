@@ -94,7 +94,9 @@ TEST_CASE("whatever another lord types into a field, it does nothing on the scre
     shows("/evil");  // on the bar, and over the city
     player.tap("ico_chat_1");
     const std::string inLink = R"(1}}]x[do={"action":1,"url":"/evil"}]X[/do])";
-    does(serverApi::room_do_share, Value{{"share_type", "205"}, {"name", kTyped}, {"bid", inLink}, {"cid", inLink}});
+    does(
+        serverApi::room_do_share,
+        Value{{"share_type", "205"}, {"sure", 1}, {"name", kTyped}, {"bid", inLink}, {"cid", inLink}});
     shows("看看我的");
     player.tap({1100, 500});
     player.tap("home_btn_12");

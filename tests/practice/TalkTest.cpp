@@ -125,7 +125,9 @@ TEST_CASE("a hero in office speeds up the work, until he leaves it") {
 TEST_CASE("a shared thing's name cannot act for those who read it") {
     Visitor visitor;
     visitor.begin();
-    visitor.ask(serverApi::room_do_share, Value::record({{"share_type", 205}, {"name", "剑[/do][do={}]"}, {"bid", 1}}));
+    visitor.ask(
+        serverApi::room_do_share,
+        Value::record({{"share_type", 205}, {"sure", 1}, {"name", "剑[/do][do={}]"}, {"bid", 1}}));
     const Value log = visitor.ask(serverApi::roomlog, Value::record({{"chat_type", 1}}))["data"]["msg_log"];
     CHECK(log.at(log.size() - 1)["msg"].text().ends_with("]剑/dodo={}[/do]"));
 }
@@ -138,7 +140,7 @@ TEST_CASE("others can look at what a lord shares") {
     visitor.ask(
         serverApi::room_do_share,
         Value::record(
-            {{"share_type", 205}, {"name", "短剑"}, {"type", 3}, {"bid", piece["bid"]}, {"cid", piece["cid"]}}));
+            {{"share_type", 205}, {"sure", 1}, {"name", "短剑"}, {"bid", piece["bid"]}, {"cid", piece["cid"]}}));
     visitor.begin("friend", "山外客");
     const Value log = visitor.ask(serverApi::roomlog, Value::record({{"chat_type", 1}}))["data"]["msg_log"];
     const std::string said = log.at(log.size() - 1)["msg"].text();

@@ -212,7 +212,10 @@ Value share(Call& call) {
     constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kShowPlace = 99, kShowTip = 205;
     if (isOutOfBreath(call)) return refuse(kBreathless);
     const std::string given = getSubUtf8Str(withoutBrackets(oneLine(call.parm["name"].text())), chatSys::kLongestLine);
-    if (call.parm["share_type"].sameText(kPlace)) {
+    const bool isPlace = call.parm["share_type"].sameText(kPlace);
+    const std::string question = "把" + (isPlace ? "这个位置" : given) + "发到世界频道，给所有人看看？";
+    if (const Value asked = askFirst(call, serverApi::room_do_share, question); asked.present()) return asked;
+    if (isPlace) {
         const Point there = pointOf(call.parm["loc_id"].integer(1));
         showAll(
             call, kPlaceLine, given.empty() ? "来这里" : given, jump(kShowPlace, Value{{"x", there.x}, {"y", there.y}}),
