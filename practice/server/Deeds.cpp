@@ -72,10 +72,7 @@ Progress progress(const Value& lord, const Value& goal) {
         return {levelOf(lord, building) + (works ? 1 : 0) >= third ? 1 : 0, 1};
     }
     if (kind == "class") return {heroesOfClass(lord, second), 1};
-    if (kind == "called") {  // one who is still on his way counts
-        const bool comes = heroKind(lord["altar"]["free"]["cid"].integer()).heroClass == second;
-        return {comes ? 1 : heroesOfClass(lord, second), 1};
-    }
+    if (kind == "called") return {isCalled(lord, second) ? 1 : 0, 1};
     if (kind == "placed") return {leads(lord, second) ? 1 : 0, 1};
     if (kind == "stage") return {starsOf(lord, second) > 0 ? 1 : 0, 1};
     if (kind == "taken") return {lord["taken"][goal.at(1).text()].present() ? 1 : 0, 1};

@@ -184,7 +184,22 @@ TEST_CASE_FIXTURE(Fixture, "whoever is led to the altar can call and wake the he
     const Value called = visitor.ask(serverApi::do_refresh_hero)["data"];
     CHECK(called["recruit_data"].at(1)["cid"].same(wanted));
     CHECK(called["refresh"]["need"]["button_type"].is(2));  // from now on it costs as always
+
+    const auto isPlainMage = [&](int cid) {
+        return heroKind(cid).heroClass == 4 && heroKind(cid).quality <= 2 && !wanted.is(cid);
+    };
+    const std::vector<int> kinds = heroKinds(false);
+    const auto mage = std::ranges::find_if(kinds, isPlainMage);
+    REQUIRE(mage != kinds.end());
+    Value(lord["altar"]["offers"].at(0)).merge({{"cid", *mage}, {"status", 1}});  // comes for nothing, after a while
+    REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", 1}})["ok"].is(1));
+    CHECK(lord["guide"]["recruit_hero"]["parm"]["card_id"].same(wanted));
+    lord.set("taught", 1);  // the lesson ends, its gift stays
+    visitor.ask(serverApi::randname);
+    REQUIRE_FALSE(lord["guide"]["recruit_hero"].present());
+    addItems(lord, 9604, 50);
     CHECK(ask(serverApi::do_recruit_hero, {{"pos", 2}})["ok"].is(1));
+    CHECK(itemsOf(lord, 9604) == 50);
 }
 
 TEST_CASE_FIXTURE(

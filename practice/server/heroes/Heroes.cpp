@@ -153,6 +153,11 @@ std::vector<Value> heroesOf(const Value& lord) {
     return heroes;
 }
 
+bool isCalled(const Value& lord, int cid) {
+    return lord["altar"]["free"]["cid"].is(cid) ||
+           std::ranges::any_of(entriesOf(lord["heroes"]), [cid](const Value& hero) { return hero["cid"].is(cid); });
+}
+
 Value exactHeroValues(const Value& lord, const Value& hero) {
     const HeroKind kind = kindOf(hero);
     const Value base = rules()["classes"][std::to_string(kind.heroClass)]["base"], values = rules()["values"];

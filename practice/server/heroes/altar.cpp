@@ -33,13 +33,6 @@ int opensAt(std::size_t place) { return place < 2 ? 1 : 2; }
 int bestQuality(int level) { return std::min(5, 2 + (level + 1) / 3); }  // that an altar of this level calls
 double freeHeroWalks(const Value& lord) { return done(lord, "free hero") < 3 ? kFirstFree : kFreeHero; }
 
-// Or is on his way.
-bool serves(const Value& lord, const Value& cid) {
-    if (lord["altar"]["free"]["cid"].same(cid)) return true;
-    const std::vector<std::string> heroes = lord["heroes"].keys();
-    return std::ranges::any_of(heroes, [&](const std::string& bid) { return lord["heroes"][bid]["cid"].same(cid); });
-}
-
 bool isOffered(const Value& lord, const Value& cid, int status) {
     for (const Value& offer : lord["altar"]["offers"].rows())
         if (offer["cid"].same(cid) && offer["status"].is(status)) return true;
@@ -49,7 +42,16 @@ bool isOffered(const Value& lord, const Value& cid, int status) {
 // To whom the tutorial leads him.
 Value awaitedHero(const Value& lord) {
     const Value cid = lord["guide"]["recruit_hero"]["parm"]["card_id"];
-    return cid.present() && !serves(lord, cid) ? cid : Value();
+    return cid.present() && !isCalled(lord, cid.integer()) ? cid : Value();
+}
+
+// He comes at once and for nothing, also when the lesson has ended before he is woken.
+bool isGift(const Value& offer) { return offer["gift"].present() && offer["gift"].same(offer["cid"]); }
+
+void promiseAwaited(const Value& lord) {
+    const Value hero = awaitedHero(lord);
+    for (Value offer : lord["altar"]["offers"].rows())
+        if (hero.present() && offer["cid"].same(hero)) offer.set("gift", hero);
 }
 
 // Until that one has come, calling others costs nothing.
@@ -71,7 +73,7 @@ void drawOffers(Call& call) {
         if (offer["status"].is(Kept)) std::erase(kinds, offer["cid"].integer());
     // Those whom he has or has just seen bring nothing new, as long as there are others.
     std::vector<int> fresh = kinds;
-    std::erase_if(fresh, [&](int cid) { return serves(call.lord, cid); });
+    std::erase_if(fresh, [&](int cid) { return isCalled(call.lord, cid); });
     for (const Value& seen : old.rows()) std::erase(fresh, seen["cid"].integer());
     if (fresh.size() >= kOffers) kinds = fresh;
     const Value sentBack = call.lord["altar"]["sent back"];
@@ -113,14 +115,13 @@ Value offersShown(const Value& lord) {
         const Value offer = altar["offers"].at(i);
         const HeroKind kind = heroKind(offer["cid"].integer());
         Value soul = itemFace(soulOf(kind.heroClass)), row = heroFace(kind);
-        const bool isAwaited = awaitedHero(lord).is(kind.cid);  // comes at once, and for nothing
-        soul.set("num", isAwaited ? 0 : priceOf(kind));
+        soul.set("num", isGift(offer) ? 0 : priceOf(kind));
         row.merge(Value::record(
             {{"pos", static_cast<int>(i) + 1},
              {"status", offer["status"]},
              {"soul", soul},
-             {"free_status", isAwaited ? 0 : 1},
-             {"free_need_time", kind.quality <= 2 && !isAwaited ? walkOf(lord, offer) : 0}}));
+             {"free_status", isGift(offer) ? 0 : 1},
+             {"free_need_time", kind.quality <= 2 && !isGift(offer) ? walkOf(lord, offer) : 0}}));
         offers.push(row);
     }
     return offers;
@@ -140,6 +141,7 @@ Value soulsHeld(const Value& lord) {
 
 Value panel(Call& call) {
     const Value lord = call.lord, altar = lord["altar"];
+    promiseAwaited(lord);
     const double wait = callsForNothing(lord) ? 0 : std::max(0.0, std::ceil(altar["free_refresh"].num() - call.now));
     Value scrolls = itemFace(kScroll), need = Value{{"button_type", 1}};
     scrolls.set("num", "x" + std::to_string(itemsOf(lord, kScroll)));
@@ -188,7 +190,7 @@ Value recruit(Call& call) {
     Value offer = offerOf(call);
     if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
     const HeroKind kind = heroKind(offer["cid"].integer());
-    const int soul = soulOf(kind.heroClass), price = awaitedHero(call.lord).is(kind.cid) ? 0 : priceOf(kind);
+    const int soul = soulOf(kind.heroClass), price = isGift(offer) ? 0 : priceOf(kind);
     if (!hasEnough(call, soul, price)) return lacking(soul);
     addItems(call.lord, soul, -price);
     offer.set("status", Woken);
