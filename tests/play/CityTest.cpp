@@ -185,7 +185,7 @@ TEST_CASE("whoever aims at \"免费\" a moment too late begins no other work") {
     CHECK(player.sees("加速"));
 }
 
-TEST_CASE("whoever aims at \"前往\" when builders become free begins no work") {
+TEST_CASE("whoever touches the list of buildings just when builders become free begins no work") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 8"); });
     const auto begun = [lord = player.server().lastLord()] { return done(lord, "build"); };
@@ -196,6 +196,8 @@ TEST_CASE("whoever aims at \"前往\" when builders become free begins no work")
     for (const int one : {0, 1}) player.tap(possible[static_cast<std::size_t>(one)].middle);
     const int before = begun();
     REQUIRE_FALSE(player.sees("升级"));  // all builders are at work
+    player.tap(possible[2].middle);
+    CHECK_FALSE(player.sees("升级条件"));  // where one would only read so again
     while (!player.sees("升级")) player.wait(0.05);
     player.wait(0.6);
     touchAtOnce(player, possible[2].middle);

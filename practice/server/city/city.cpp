@@ -252,7 +252,7 @@ Value buildingList(Call& call) {
             buttons = workButtons(work);
         } else if (canStart) {
             buttons.push(button("升 级", request(kStartListed, parmOf(building))));
-        } else {
+        } else if (!conditions.met) {
             buttons.push(wayToWhatLacks(call.lord, conditions, building));
         }
         list.push(Value::record(

@@ -156,7 +156,7 @@ void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
         }
         const bool runs = building["is_upgrade"].is(kRunning), begins = building["is_upgrade"].is(kPossible);
         if (!disabled && begins && list_ && !possible_.contains(building["ico"].integer()))
-            letRest(*drawn);  // an "升级" where the finger may still aim at "免费" or "前往"
+            letRest(*drawn);  // an "升级" that has come where the finger meant something else
         if (i == 1 && runs) running_.push_back({drawn, building["queue_type"].text(), building["queue_id"]});
     }
 }
