@@ -177,8 +177,10 @@ TEST_CASE("whoever aims at \"免费\" a moment too late begins no other work") {
     REQUIRE(player.waitFor("免费", 300));
     const Vec2 free = findOnScreen(Stage::get(), "免费", Reach::Touchable).at(0).middle;
     while (player.sees("免费")) player.wait(0.05);
-    player.wait(0.6);
-    touchAtOnce(player, free);
+    for (int more = 0; more < 4; ++more) {  // the finger goes on
+        player.wait(0.6);
+        touchAtOnce(player, free);
+    }
     player.wait(1);
     CHECK_FALSE(player.sees("加速"));
     player.tap(free);

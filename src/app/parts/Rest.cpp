@@ -6,12 +6,22 @@ namespace qv {
 
 void letRest(qvButton& button) {
     constexpr double kRests = 1;
-    const auto setReady = [&button](bool on) {
-        button.setTouchEnabled(on);
-        button.setDarkEnabled(!on);
+    button.setDarkEnabled(true);
+    Node* shield = button.add<Node>();
+    shield->setSize(button.size());
+    const auto rest = [&button, shield] {
+        shield->stopActions();
+        shield->run(seq(wait(kRests), call([&button, shield] {
+                            button.setDarkEnabled(false);
+                            shield->remove();
+                        })));
     };
-    setReady(false);
-    button.run(seq(wait(kRests), call([setReady] { setReady(true); })));
+    shield->onTouch({.began = [shield, rest](const Touch& touch) {
+        const bool isHere = shield->screenBox().contains(touch.at);
+        if (isHere) rest();
+        return isHere;
+    }});
+    rest();
 }
 
 }  // namespace qv

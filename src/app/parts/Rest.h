@@ -6,6 +6,7 @@ namespace qv {
 
 class qvButton;
 
-void letRest(qvButton&);  // for a second, and it looks like it
+// For a second since the last touch on it, and it looks like it.
+void letRest(qvButton&);
 
 }  // namespace qv
