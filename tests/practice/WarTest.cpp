@@ -264,10 +264,11 @@ TEST_CASE("a rally's battle is its caller's, and those lie in the infirmary who 
     for (const fight::UnitState& unit : battle.units())
         if (battle.armies()[static_cast<std::size_t>(unit.army)].side == fight::Side::Left && !unit.hero)
             fallen[unit.record->bid] += unit.alive ? 0 : 1;
-    for (const auto& [kind, number] : fallen) {
+    for (const std::string& kind :
+         {std::to_string(kFoot), std::to_string(kArchers)}) {  // others of the guild may have come along
         CAPTURE(kind);
         const double wounded = lords.at(0)["wounded"][kind].num() + lords.at(1)["wounded"][kind].num();
-        CHECK((wounded > 0) == (number > 0));
+        CHECK((wounded > 0) == (fallen[kind] > 0));
     }
 }
 
