@@ -63,8 +63,6 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     Player player;
     openPage(player);
     const Value first = standsOn(player, "1"), fourth = standsOn(player, "4");
-    player.drag(kFirst, kThird);
-    CHECK(player.sees("空位留给还没上阵的英雄"));
     player.drag(kFirst, kFourth);
     player.tap("btn_back");
     CHECK(player.sees(kUnsaved));
@@ -73,8 +71,12 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     CHECK_FALSE(player.sees(kSave));
     CHECK(standsOn(player, "4").sameText(first));
     CHECK(standsOn(player, "1").sameText(fourth));
-    player.drag(kFirst, kFourth);
-    player.drag(kFirst, kFourth);  // as before
+    player.drag(kFirst, kThird);  // where nobody stands
+    player.tap(kSave);
+    CHECK(standsOn(player, "3").sameText(fourth));
+    CHECK_FALSE(standsOn(player, "1").present());
+    player.drag(kThird, kFirst);
+    player.drag(kFirst, kThird);  // as before
     player.tap("btn_back");
     CHECK(player.waitFor("lord_bar"));
 }
@@ -350,7 +352,7 @@ TEST_CASE("the tutorial has the first hero change places before anybody fights, 
         player.wait(1);
         CHECK(player.sees("拖动英雄"));
         player.drag({773, 481}, {800, 234});  // where nobody stands
-        CHECK(player.sees("空位留给还没上阵的英雄"));
+        CHECK(player.sees("请拖到另一位英雄身上"));
         CHECK(player.sees("拖动英雄"));
         player.drag({773, 481}, {793, 357});
         CHECK_FALSE(player.sees("拖动英雄"));
