@@ -80,6 +80,32 @@ Value blueprint(int cid) {
 }
 Value record(const Value& lord, const std::string& kind) { return lord["userdata"]["r_money" + kind]; }
 
+// Of heroes and pieces the number tells which one, of all else how many.
+Value awardFace(const Value& what, const Value& number) {
+    const int which = number.integer();
+    Value shown;
+    if (what.sameText("hero")) {
+        shown = heroFace(heroKind(which));
+        shown.set("qty", aptitudeOf(heroKind(which)));
+        return shown;
+    }
+    if (what.sameText("gear")) {
+        shown = face(faceKind::kEquip, which, gearKind(which).at(1).text(), gearKind(which).at(2).integer());
+        shown.set("num", 1);
+    } else if (what.sameText("relic")) {
+        shown = face(faceKind::kEquipMaster, 700 + std::max(1, which), "神器", 3);
+        shown.set("num", 1);
+    } else if (what.isText()) {
+        shown = moneyFace(what.text(), 2);
+        shown.set("num", number);
+    } else {
+        const Value thing = item(what.integer());
+        shown = face(shownKind(thing), thing["ico"].integer(), thing["name"].text(), thing["sort"].integer());
+        shown.merge({{"num", number}, {"tips", thing["desc"]}});
+    }
+    return shown;
+}
+
 }  // namespace
 
 double moneyOf(const Value& lord, const std::string& kind) {
@@ -162,36 +188,7 @@ Value itemRow(const Value& lord, int cid) {
 
 Value awardFaces(const Value& goods) {
     Value faces = Value::list();
-    for (const Value& row : goods.rows()) {
-        const Value what = row.at(0), number = row.at(1);
-        const int cid = static_cast<int>(what.isText() ? number.num() : what.num());
-        if (what.text() == "hero") {
-            Value hero = heroFace(heroKind(cid));
-            hero.set("qty", aptitudeOf(heroKind(cid)));
-            faces.push(hero);
-            continue;
-        }
-        if (what.text() == "gear") {
-            Value piece = face(faceKind::kEquip, cid, gearKind(cid).at(1).text(), gearKind(cid).at(2).integer());
-            piece.set("num", 1);
-            faces.push(piece);
-            continue;
-        }
-        if (what.text() == "relic") {
-            Value relic = face(faceKind::kEquipMaster, 700 + std::max(1, cid), "神器", 3);
-            relic.set("num", 1);
-            faces.push(relic);
-            continue;
-        }
-        const Value thing = what.isText() ? Value() : item(cid);
-        Value shown =
-            what.isText()
-                ? moneyFace(what.text(), 2)
-                : face(shownKind(thing), thing["ico"].integer(), thing["name"].text(), thing["sort"].integer());
-        shown.set("num", row.at(1));
-        if (thing.present()) shown.set("tips", thing["desc"]);
-        faces.push(shown);
-    }
+    for (const Value& row : goods.rows()) faces.push(awardFace(row.at(0), row.at(1)));
     return faces;
 }
 

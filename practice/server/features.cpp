@@ -29,6 +29,7 @@ void everything(Server& server) {
     substitutes(server);
     altar(server);
     battles(server);
+    chapters(server);
     campaign(server);
     starBoxes(server);
     trials(server);

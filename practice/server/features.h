@@ -13,6 +13,7 @@ void barracks(Server&);
 void battles(Server&);
 void boxes(Server&);
 void campaign(Server&);
+void chapters(Server&);
 void starBoxes(Server&);
 void cards(Server&);
 void central(Server&);

@@ -6,6 +6,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {
@@ -94,6 +95,17 @@ Stage stageOf(int id) {
 }
 
 std::string lossesAt(int stage) { return "lost " + std::to_string(stage); }
+
+int staminaFor(const Stage& stage) { return data()["stamina"].integer() * (stage.elite ? 2 : 1); }
+
+std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
+
+int triesLeft(const Value& lord, int stage, double now) { return kTriesADay - doneToday(lord, triesDeed(stage), now); }
+
+Value whoJoins(const Value& lord, const Stage& stage) {
+    const Value joins = data()["joins"][std::to_string(stage.id)];
+    return joins.present() ? forPeople(joins, isUndead(lord)) : Value();
+}
 
 Stage stageFor(const Value& lord, int id) {
     constexpr int kBehind = 6;  // stages, so that an old chapter stays the easier one

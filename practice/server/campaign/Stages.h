@@ -9,6 +9,7 @@
 namespace qv {
 
 inline constexpr int kStages = 8, kStars = 3;  // of a chapter, of a stage
+inline constexpr int kTriesADay = 3;           // of an elite stage
 
 // Normal stages are numbered chapter × 100 + place, elite ones likewise with chapters from 101 on.
 struct Stage {
@@ -30,6 +31,11 @@ int starsOfChapter(const Value& lord, int chapter);
 int keyTo(const Stage&);  // the stage that must be won before; 0: none
 bool isOpen(const Value& lord, const Stage&);
 bool isPassed(const Value& lord, int chapter);
+
+int staminaFor(const Stage&);
+std::string triesDeed(int stage);  // counts the fights for an elite one
+int triesLeft(const Value& lord, int stage, double now);
+Value whoJoins(const Value& lord, const Stage&);  // a hero who has only waited for its first victory; absent: nobody
 
 int leaderOf(const Stage&);                                // the hero who is shown for it
 std::vector<Fighter> foesOf(const Stage&, int shift = 0);  // levels that they are ahead or behind

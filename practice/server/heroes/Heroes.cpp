@@ -153,10 +153,11 @@ std::vector<Value> heroesOf(const Value& lord) {
     return heroes;
 }
 
-bool isCalled(const Value& lord, int cid) {
-    return lord["altar"]["free"]["cid"].is(cid) ||
-           std::ranges::any_of(entriesOf(lord["heroes"]), [cid](const Value& hero) { return hero["cid"].is(cid); });
+bool serves(const Value& lord, const Value& cid) {
+    return std::ranges::any_of(entriesOf(lord["heroes"]), [&](const Value& hero) { return hero["cid"].same(cid); });
 }
+
+bool isCalled(const Value& lord, int cid) { return lord["altar"]["free"]["cid"].is(cid) || serves(lord, cid); }
 
 Value exactHeroValues(const Value& lord, const Value& hero) {
     const HeroKind kind = kindOf(hero);

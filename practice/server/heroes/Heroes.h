@@ -25,7 +25,8 @@ void welcomeHero(Call&, int cid);                 // the same, and the player se
 void dismissHero(Value lord, const Value& hero);  // what he wore goes back to the bag
 Value findHero(const Value& lord, const Value& bid);
 std::vector<Value> heroesOf(const Value& lord);  // the strongest first
-bool isCalled(const Value& lord, int cid);       // he serves, or is on his way
+bool serves(const Value& lord, const Value& cid);
+bool isCalled(const Value& lord, int cid);  // he serves, or is on his way
 
 // Values such as "natk"; `lord` is absent for heroes that belong to nobody.
 Value heroValues(const Value& lord, const Value& hero);

@@ -60,44 +60,52 @@ bool callsForNothing(const Value& lord) {
     return hero.present() && !isOffered(lord, hero, Offered) && !isOffered(lord, hero, Kept);
 }
 
-// New heroes for all places that the player does not keep.
-void drawOffers(Call& call) {
-    const Value old = call.lord["altar"]["offers"],
-                first = practiceData("heroes")["firstOffers"][call.lord["userdata"]["race"].text("1")];
-    std::vector<int> kinds = heroKinds(isUndead(call.lord));
-    const int best = bestQuality(altarLevel(call.lord));
-    Value awaited = awaitedHero(call.lord);
-    if (isOffered(call.lord, awaited, Kept)) awaited = {};
+// Whom the altar may call, besides the one whom the tutorial awaits. Those whom he has or has just seen bring nothing
+// new: they come only when there are no others.
+std::vector<int> kindsToCall(const Value& lord, const Value& awaited) {
+    const Value old = lord["altar"]["offers"];
+    const int best = bestQuality(altarLevel(lord));
+    std::vector<int> kinds = heroKinds(isUndead(lord));
     std::erase_if(kinds, [&](int cid) { return heroKind(cid).quality > best || awaited.is(cid); });
     for (const Value& offer : old.rows())
         if (offer["status"].is(Kept)) std::erase(kinds, offer["cid"].integer());
-    // Those whom he has or has just seen bring nothing new, as long as there are others.
     std::vector<int> fresh = kinds;
-    std::erase_if(fresh, [&](int cid) { return isCalled(call.lord, cid); });
+    std::erase_if(fresh, [&](int cid) { return isCalled(lord, cid); });
     for (const Value& seen : old.rows()) std::erase(fresh, seen["cid"].integer());
     if (fresh.size() >= kOffers) kinds = fresh;
-    const Value sentBack = call.lord["altar"]["sent back"];
-    std::erase(kinds, sentBack.integer());
-    Value offers = Value::list();
+    std::erase(kinds, lord["altar"]["sent back"].integer());
+    return kinds;
+}
+
+// New heroes for all places that the player does not keep.
+void drawOffers(Call& call) {
+    Value altar = call.lord["altar"], awaited = awaitedHero(call.lord), offers = Value::list();
+    const Value old = altar["offers"], race = call.lord["userdata"]["race"];
+    if (isOffered(call.lord, awaited, Kept)) awaited = {};
+    std::vector<int> kinds = kindsToCall(call.lord, awaited);
     for (std::size_t i = 0; i < kOffers; ++i) {
+        Value cid;
         if (old.at(i)["status"].is(Kept)) {
             offers.push(old.at(i));
-        } else if (!old.present()) {
-            offers.push({{"cid", first.at(i)}, {"status", Offered}});
+            continue;
+        }
+        if (!old.present()) {
+            cid = practiceData("heroes")["firstOffers"][race.text("1")].at(i);
         } else if (awaited.present()) {
-            offers.push({{"cid", std::exchange(awaited, {})}, {"status", Offered}});
-        } else if (call.lord["altar"]["sent back"].present()) {
-            offers.push({{"cid", sentBack}, {"status", Offered}});
-            call.lord["altar"].erase("sent back");
+            cid = std::exchange(awaited, {});
+        } else if (altar["sent back"].present()) {
+            cid = altar["sent back"];
+            altar.erase("sent back");
         } else {
             const auto chosen = kinds.begin() + randomBelow(static_cast<int>(kinds.size()));
-            offers.push({{"cid", *chosen}, {"status", Offered}});
+            cid = *chosen;
             kinds.erase(chosen);
         }
+        offers.push({{"cid", cid}, {"status", Offered}});
     }
     for (Value offer : offers.rows())
         if (!offer["walks"].present()) offer.set("walks", freeHeroWalks(call.lord));  // as long as he stands here
-    call.lord["altar"].set("offers", offers);
+    altar.set("offers", offers);
 }
 
 double walkOf(const Value& lord, const Value& offer) { return offer["walks"].num(freeHeroWalks(lord)); }

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "base/Entries.h"
 #include "base/Utf8.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -33,9 +34,9 @@ bool waitsForHero(const Value& lord, const std::string& hall, const Post& post) 
     for (int i = 1; i <= static_cast<int>(practiceData("posts")[hall]["posts"].size()); ++i)
         if (const Value holder = holderOf(lord, postOf(hall, i)); holder.present()) busy.insert(holder["bid"].text());
     const int wanted = post.kind["class"].integer();
-    return std::ranges::any_of(lord["heroes"].keys(), [&](const std::string& bid) {
-        return !busy.contains(bid) &&
-               (wanted == 0 || wanted == heroKind(lord["heroes"][bid]["cid"].integer()).heroClass);
+    return std::ranges::any_of(entriesOf(lord["heroes"]), [&](const Value& hero) {
+        return !busy.contains(hero["bid"].text()) &&
+               (wanted == 0 || wanted == heroKind(hero["cid"].integer()).heroClass);
     });
 }
 

@@ -48,10 +48,6 @@ void bring(Call& call, const Value& need) {
         addItems(call.lord, kind.integer(), whole);
 }
 
-bool serves(const Value& lord, const Value& cid) {
-    return std::ranges::any_of(heroesOf(lord), [&](const Value& hero) { return hero["cid"].same(cid); });
-}
-
 // Where a new hero shall stand, or another free place. 0: all are taken, and nobody has to go for him.
 int placeFor(const Value& lord, int wanted) {
     const auto isFree = [&](int place) { return isFreePlace(lord, "1", place); };
