@@ -38,29 +38,31 @@ Value attack(int number, bool physical, double least, double most) {
         {"patk_max", std::round(most)}};
 }
 
-Value heroUnit(const Fighter& fighter) {
-    const HeroKind kind = heroKind(fighter.hero["cid"].integer());
-    const Value& rules = practiceData("heroes");
-    const Value own = rules["classes"][std::to_string(kind.heroClass)], skill = heroSkill(fighter.hero);
-    const bool physical = own["physical"].is(1);
-    Value base = heroValues(fighter.lord, fighter.hero);
-    base.set("attack_speed", 1);
-    if (fighter.chief) base.set("blood", base["blood"].num() * 2);
+Value greatAttack(const Fighter& fighter, bool physical) {
+    const Value skill = heroSkill(fighter.hero);
+    const Value rule = practiceData("heroes")["attacks"][skill["attack"].text()];
     const double power = skill["power"].num();
-    const Value rule = rules["attacks"][skill["attack"].text()];
     Value great = attack(skill["attack"].integer(), physical, power * 0.95, power * 1.05 + 1);
     great.merge(
-        {{"attack_tag", rule.at(1)},
+        {{"name", skill["name"]},
+         {"attack_tag", rule.at(1)},
          {"attack_num_min", 1},
          {"attack_num_max", rule.at(2).num(1)},
          {"atkzone_w", rule.at(3).num()},
-         {"atkzone_h", rule.at(4).num()}});
-    if (skill["heals"].is(1)) {  // by his whole great attack, which the share must be part of
-        great.set("attack_type", 3);
-        base.set("satk", std::round(base["satk"].num() * power / 100));
-    }
-    great.set("name", skill["name"]);
-    great.set("condition", Value{{"type", 2}, {"num", fighter.chief ? 2 : 4}});
+         {"atkzone_h", rule.at(4).num()},
+         {"condition", {{"type", 2}, {"num", fighter.chief ? 2 : 4}}}});
+    if (skill["heals"].is(1)) great.set("attack_type", 3);
+    return great;
+}
+
+Value heroUnit(const Fighter& fighter) {
+    const HeroKind kind = heroKind(fighter.hero["cid"].integer());
+    const bool physical = practiceData("heroes")["classes"][std::to_string(kind.heroClass)]["physical"].is(1);
+    Value base = heroValues(fighter.lord, fighter.hero);
+    base.set("attack_speed", 1);
+    if (fighter.chief) base.set("blood", base["blood"].num() * 2);
+    if (const Value skill = heroSkill(fighter.hero); skill["heals"].is(1))  // by his whole great attack
+        base.set("satk", std::round(base["satk"].num() * skill["power"].num() / 100));
     Value buffers = Value::list();
     const Value passives = passivesOf(fighter.hero);
     for (const Value& row : passives.rows()) buffers.push(row["buffer"]);
@@ -74,7 +76,7 @@ Value heroUnit(const Fighter& fighter) {
         {"super", kind.quality >= 5 ? 1 : 0},
         {"base", base},
         {"attack_1", attack(kind.shot, physical, 95, 106)},
-        {"attack_2", great},
+        {"attack_2", greatAttack(fighter, physical)},
         {"skill", buffers}};
 }
 

@@ -227,6 +227,16 @@ void StageDetailCtrl::showStage(const Value& stage) {
     if (!stage.present()) return;
     content_ = right_->add<Node>();
     content_->setSize(kRight);
+    describe(stage);
+    addSpoils(*content_, stage, kRight.h - 215);
+    if (!stage["show"].is(0)) return addWays(stage);
+    place<Sprite>(*content_, {kRight.w / 2, kButtons + 36}, kByMiddle, "home/lock.png");
+    place(
+        *content_, qvdisplay::newLabel2(stage["lock_info"], gameSys::fontSize18, gameSys::darkColor),
+        {kRight.w / 2, kButtons - 6});
+}
+
+void StageDetailCtrl::describe(const Value& stage) {
     const Portrait portrait = getHeroScaleAndPoint(stage);
     place(
         *content_, holderOf(stage, portrait.scale * 0.6f), Vec2{25, kRight.h - 215} + portrait.away * 0.6f,
@@ -238,16 +248,10 @@ void StageDetailCtrl::showStage(const Value& stage) {
     place(
         *content_, qvdisplay::newRichText({247, 147}, stage["stage_sname"].text(), {.size = gameSys::fontSize18}),
         {kText, kRight.h - 70}, kByTopLeft);
-    addSpoils(*content_, stage, kRight.h - 215);
+}
 
-    if (stage["show"].is(0)) {
-        place<Sprite>(*content_, {kRight.w / 2, kButtons + 36}, kByMiddle, "home/lock.png");
-        place(
-            *content_, qvdisplay::newLabel2(stage["lock_info"], gameSys::fontSize18, gameSys::darkColor),
-            {kRight.w / 2, kButtons - 6});
-        return;
-    }
-
+// To fight there, and to sweep it once it is mastered.
+void StageDetailCtrl::addWays(const Value& stage) {
     const bool sweeps = stage["sweep"].is(kSweeps);
     const float middle = kRight.w / 2, fight = sweeps ? middle + 115 : middle;
     addCost(*content_, {fight, kButtons + 40}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);

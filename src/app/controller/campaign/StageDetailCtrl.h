@@ -29,6 +29,8 @@ private:
 
     void createHighStage(const Value& data);
     void showStage(const Value& stage);
+    void describe(const Value& stage);
+    void addWays(const Value& stage);
     void sweepElite(const Value& stage);
     void fightElite(Value stage);
 
