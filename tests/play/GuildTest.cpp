@@ -8,7 +8,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi.h"
-#include "play/Player.h"
+#include "play/Mates.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -411,9 +411,7 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
 TEST_CASE("an open page of the guild follows what others give") {
     Player player;
     Value guild = enterGuild(player, 1);
-    Value friendly = player.server().createLord("friend", "晚风", 1, 102);
-    friendly["userdata"].set("gid", 1);
-    guild["members"].set(friendly["userdata"]["uid"].text(), 5);
+    const Value friendly = addMate(player.server(), 5);
     player.tap("home_button_15");
     REQUIRE(player.waitFor("本周优先"));
     const auto asks = [&](std::string_view path, const Value& parm) {
@@ -443,9 +441,7 @@ TEST_CASE("who joins a rally stands in its list at once, also before the eyes of
     REQUIRE(player.waitFor("集结详情"));
     const Value rally = guild["rallies"][guild["rallies"].keys().front()];
 
-    Value friendly = player.server().createLord("friend", "晚风", 1, 102);
-    friendly["userdata"].set("gid", 1);
-    guild["members"].set(friendly["userdata"]["uid"].text(), 1);
+    const Value friendly = addMate(player.server());
     player.server().happen(friendly, [&](Call& call) {
         const Value hero = addHero(call, heroKinds(false).front());
         sendMarch(call, kHunting, rally["place"].integer(), {Band{hero, {}}});

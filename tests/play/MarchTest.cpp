@@ -7,7 +7,7 @@
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "constant/serverApi.h"
-#include "play/OnTheMap.h"
+#include "play/Mates.h"
 #include "play/Raided.h"
 #include "play/Wounded.h"
 #include "practice/server/Server.h"
@@ -375,9 +375,7 @@ TEST_CASE("the neighbours ride out though nobody moves the map") {
 TEST_CASE("a rally that another lord calls against a city can be joined from the war list") {
     Marshal player(Marshal::In::Guild);
     const SIdx city = onTheMap::goTo(player, TILED_TYPE_USER);
-    Value friendly = player.server().createLord("friend", "晚风", 1, 102);
-    friendly["userdata"].set("gid", 1);
-    player.server().world().guilds()["1"]["members"].set(friendly["userdata"]["uid"].text(), 1);
+    const Value friendly = addMate(player.server());
     player.server().happen(friendly, [&](Call& call) {
         sendMarch(call, kRallying, city.v, {Band{addHero(call, heroKinds(false).front()), {}}}, 600);
         return Value();
@@ -400,9 +398,7 @@ TEST_CASE("a rally that another lord calls against a city can be joined from the
 
 TEST_CASE("whoever called a rally can call it off in its detail; all who had joined are home again") {
     Marshal player(Marshal::In::Guild);
-    Value friendly = player.server().createLord("friend", "晚风", 1, 102);
-    friendly["userdata"].set("gid", 1);
-    player.server().world().guilds()["1"]["members"].set(friendly["userdata"]["uid"].text(), 1);
+    const Value friendly = addMate(player.server());
     onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("集结");
     player.tap("确 定");

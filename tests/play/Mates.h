@@ -1,9 +1,21 @@
-// Another member of the player's guild, found on the map.
+// Other members of the player's guild.
 #pragma once
 
 #include "play/OnTheMap.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/worldmap/Lands.h"
+
+namespace qv {
+
+// Another lord of this world joins the first guild, with this rank.
+inline Value addMate(Server& server, int rank = 1) {
+    Value mate = server.createLord("friend", "晚风", 1, 102);
+    mate["userdata"].set("gid", 1);
+    server.world().guilds()["1"]["members"].set(mate["userdata"]["uid"].text(), rank);
+    return mate;
+}
+
+}  // namespace qv
 
 namespace qv::onTheMap {
 
