@@ -9,6 +9,9 @@
 
 namespace qv {
 
+// What the land gives, in the order in which prices name it: food, wood, stone, iron, mithril.
+inline constexpr const char* kProduce[] = {"9", "5", "6", "7", "8"};
+
 double moneyOf(const Value& lord, const std::string& kind);
 void addMoney(Value lord, const std::string& kind, double amount);  // negative: takes; never below 0
 bool pay(Value lord, const std::string& kind, double amount);       // all or nothing
@@ -31,6 +34,7 @@ Value itemRow(const Value& lord, int cid);       // as lists of goods show it, w
 
 // Awards in the data: [[cid, number] …], [kind of money as a text, amount],
 // ["hero", number], ["gear", number] or ["relic", kind].
+inline Value gems(const Value& amount) { return Value::list({std::to_string(moneySys::kGems), amount}); }
 Value awardFaces(const Value& goods);
 void addGoods(Call&, const Value& goods);
 void giveGoods(Call&, const Value& goods);  // and shows them

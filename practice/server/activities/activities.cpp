@@ -85,7 +85,7 @@ Claim fundOf(const Call& call) {
 }
 Claim returnOf(const Call& call, const Value& row) {  // of the fund, once its level is reached
     const bool reached = fundOf(call).state() == Claim::Taken && levelOf(call) >= row.at(0).num();
-    return {marksOf(call.lord), "fund_" + row.at(0).text(), reached, Value::list({Value::list({"3", row.at(1)})})};
+    return {marksOf(call.lord), "fund_" + row.at(0).text(), reached, Value::list({gems(row.at(1))})};
 }
 
 Value fund(const Call& call) {
@@ -93,13 +93,13 @@ Value fund(const Call& call) {
     double sum = 0;
     const Value pays = data()["fund"]["pays"];
     for (const Value& row : pays.rows()) {
-        const Value level = row.at(0), gems = row.at(1);
-        sum += gems.num();
+        const Value level = row.at(0), back = row.at(1);
+        sum += back.num();
         rows.push(
             {{"level", level},
              {"title", "领主" + level.text() + "级"},
-             {"face", awardFaces(Value::list({Value::list({"3", gems})})).at(0)},
-             {"text", "返还" + gems.text() + "晶石"},
+             {"face", awardFaces(Value::list({gems(back)})).at(0)},
+             {"text", "返还" + back.text() + "晶石"},
              {"button", stateOf(returnOf(call, row))}});
     }
     return Value{
@@ -244,18 +244,18 @@ Value offers(Call& call) {
     const Value recharge = data()["recharge"];
     Value products = Value::list();
     for (const Value& row : recharge["products"].rows()) {
-        const Value gems = row.at(0), price = row.at(1), bonus = row.at(2);
-        Value award = awardFaces(Value::list({Value::list({"3", gems})}));
+        const Value number = row.at(0), price = row.at(1), bonus = row.at(2);
+        Value award = awardFaces(Value::list({gems(number)}));
         if (bonus.num() > 0) {
-            Value onTop = awardFaces(Value::list({Value::list({"3", bonus})})).at(0);
+            Value onTop = awardFaces(Value::list({gems(bonus)})).at(0);
             onTop.set("name", "另送晶石");
             award.push(onTop);
         }
         Value product = face(
-            faceKind::kProp, moneySys::kGems, gems.text() + "晶石",
+            faceKind::kProp, moneySys::kGems, number.text() + "晶石",
             static_cast<int>(std::min<std::size_t>(5, products.size())));
         product.merge(
-            {{"title", gems.text() + "晶石"},
+            {{"title", number.text() + "晶石"},
              {"price", price},
              {"productid", gemProduct(price)},
              {"body", ""},

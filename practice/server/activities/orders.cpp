@@ -18,8 +18,6 @@ const Value& offers() { return practiceData("activities"); }
 
 Value rowOf(const Value& rows, const Value& product) { return entryWith(rows, "productid", product); }
 
-Value gems(const Value& number) { return Value::list({"3", number}); }
-
 // Absent for what is handed out later, day by day.
 Value goodsOf(const Value& product) {
     for (const Value& row : offers()["recharge"]["products"].rows())

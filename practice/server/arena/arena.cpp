@@ -251,7 +251,7 @@ void payPrizes(Call& call) {
                 {{"tab", kNews},
                  {"title", "擂台的晚钟"},
                  {"face", Value::list({9, 53})},
-                 {"award", Value::list({Value::list({"3", prize->gems})})},
+                 {"award", Value::list({gems(prize->gems)})},
                  {"content",
                   Value::list({Value{
                       {"type", 4},

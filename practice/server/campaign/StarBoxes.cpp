@@ -14,8 +14,7 @@ namespace {
 constexpr int kBoxStars[] = {8, 16, 24};
 Value boxGoods(int chapter, int box) {
     return Value::list(
-        {Value::list({"3", 5 * box}), Value::list({9501 + std::min(2, box - 1), 2 + chapter / 3}),
-         Value::list({9510, box})});
+        {gems(5 * box), Value::list({9501 + std::min(2, box - 1), 2 + chapter / 3}), Value::list({9510, box})});
 }
 
 std::string boxKey(int chapter, int box) { return "box " + std::to_string(chapter) + " " + std::to_string(box); }

@@ -20,7 +20,6 @@ namespace {
 constexpr std::string_view kPullDown = "/building/pull_down";
 constexpr std::string_view kStart = "/building/start", kStartListed = "/building/start_listed",
                            kCancel = "/building/cancel";
-constexpr const char* kMoneyOrder[] = {"9", "5", "6", "7", "8"};
 
 Building wanted(const Call& call) { return buildingOf(call.parm["build_id"], call.parm["pos"]); }
 Value parmOf(const Building& building) { return Value{{"build_id", building.id}, {"pos", building.place}}; }
@@ -53,7 +52,7 @@ Value whatItBrings(const Building& building, int level) {
 Conditions conditionsOf(const Value& lord, const Building& building, int level) {
     Conditions result;
     for (const Need& need : needsOf(building, level)) result.building(lord, need);
-    for (const char* money : kMoneyOrder) result.money(lord, money, costOf(building, level, money));
+    for (const char* money : kProduce) result.money(lord, money, costOf(building, level, money));
     return result;
 }
 
@@ -141,7 +140,7 @@ Value start(Call& call) {
     if (workOn(call.lord, building).entry.present() || level >= building.kind["max"].num()) return refuse("正在施工");
     if (!conditions.met) return refuse(conditions.lacking);
     if (freePlaces(call.lord, kBuildQueue) == 0) return refuse("建筑队列已满");
-    for (const char* money : kMoneyOrder) pay(call.lord, money, costOf(building, level, money));
+    for (const char* money : kProduce) pay(call.lord, money, costOf(building, level, money));
     did(call, "build");
     const Value shown = Value{{"name", building.kind["name"]}, {"level", level}, {"ico", building.id}};
     const Value entry = startWork(
@@ -173,8 +172,7 @@ Value cancel(Call& call) {
     if (const Value question = askFirst(call, kCancel, kHalfIsLost); question.present()) return question;
     const Building building = buildingOf(work.entry["build_id"], work.entry["pos"]);
     const int level = levelOf(call.lord, building);
-    for (const std::string money : kMoneyOrder)
-        addMoney(call.lord, money, std::floor(costOf(building, level, money) / 2));
+    for (const std::string money : kProduce) addMoney(call.lord, money, std::floor(costOf(building, level, money) / 2));
     endWork(call.lord, work);
     if (building.place > 0 && level == 0) call.lord["field"].erase(std::to_string(building.place));
     tell(call, "已停工，返还一半资源");

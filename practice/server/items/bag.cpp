@@ -327,11 +327,11 @@ void remindOfBag(Call& call) {
 
 Value storehouse(Call& call) {
     Value stores = Value::list(), kept = Value::record();
-    for (const int money : {9, 5, 6, 7, 8}) {
-        Value shown = moneyFace(std::to_string(money), 2);
-        shown.set("cid", money);
+    for (const char* money : kProduce) {
+        Value shown = moneyFace(money, 2);
+        shown.set("cid", std::stoi(money));
         stores.push({{"res_info", shown}});
-        kept.set(std::to_string(money), keptOf(call.lord, std::to_string(money)));
+        kept.set(money, keptOf(call.lord, money));
     }
     return reply({{"store_list", stores}, {"protects", kept}});
 }

@@ -28,7 +28,7 @@ Value territory(Call& call) {
          row(2, "兵力",
              {titled("兵力上限", numberText(limitOf(call.lord, "troops"))),
               titled("单次招募", numberText(limitOf(call.lord, "drill")))})});
-    for (const std::string kind : {"9", "5", "6", "7", "8"})
+    for (const std::string kind : kProduce)
         rows.push(
             row(std::stoi(kind), moneyName(kind).c_str(),
                 {titled("产量", numberText(user["r_money" + kind]["spd"].num()) + "/小时")}));

@@ -1,6 +1,5 @@
 // Tasks, in lines that lead through the game.
 #include <algorithm>
-#include <array>
 
 #include "base/Entries.h"
 #include "constant/gameSys.h"
@@ -106,7 +105,7 @@ bool isWorkedOn(const Value& lord, const Value& building) {
 bool lacksGoods(const Value& lord, const Value& wanted) {
     Building building = buildingOf(wanted, {});
     if (!building.kind.present()) building = buildingOf(wanted, plotFor(lord, wanted));
-    return std::ranges::any_of(std::to_array({"9", "5", "6", "7", "8"}), [&](const char* money) {
+    return std::ranges::any_of(kProduce, [&](const char* money) {
         return building.kind.present() && moneyOf(lord, money) < costOf(building, levelOf(lord, building), money);
     });
 }
