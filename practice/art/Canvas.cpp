@@ -261,14 +261,15 @@ double Canvas::lettersWidth(const std::string& text, double size, Face face) {
     return extents.x_advance;
 }
 
-void emboss(Picture& picture, const Picture& shape, int step, double light, double shade) {
+void emboss(Picture& picture, const Picture& shape, int step) {
+    constexpr double kLight = 0.55, kShade = 0.38;
     auto alpha = [&](int x, int y) { return y < 0 || y >= shape.h ? 0 : static_cast<int>(shape.at(x, y)[3]); };
     Picture relief(picture.w, picture.h);
     for (int y = 0; y < std::min(picture.h, shape.h); ++y)
         for (int x = 0; x < std::min(picture.w, shape.w); ++x) {
             const int here = alpha(x, y), top = std::max(0, here - alpha(x, y - step)),
                       low = std::max(0, here - alpha(x, y + step));
-            const double lit = top * light, dark = low * shade;
+            const double lit = top * kLight, dark = low * kShade;
             std::uint8_t* pixel = relief.at(x, y);
             if (lit >= dark)
                 pixel[0] = pixel[1] = pixel[2] = 255;

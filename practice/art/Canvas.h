@@ -99,6 +99,6 @@ private:
 void useFonts(const std::string& hei, int heiFace, const std::string& kai, int kaiFace);
 
 // Turns a flat shape into a raised one: light along its upper edges, shade along the lower.
-void emboss(Picture&, const Picture& shape, int step, double light = 0.55, double shade = 0.38);
+void emboss(Picture&, const Picture& shape, int step);
 
 }  // namespace art

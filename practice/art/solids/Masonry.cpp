@@ -212,7 +212,7 @@ void Scene::box(float x, float y, float z, float w, float d, float h, const Pain
         {w / 2, d / 2, 0}, h, paint);
 }
 
-void Scene::gable(float x, float y, float z, float w, float d, float h, bool alongY, const Paint& paint, float turn) {
+void Scene::gable(float x, float y, float z, float w, float d, float h, bool alongY, const Paint& paint) {
     std::vector<Plane> planes;
     if (alongY)
         planes = {
@@ -228,7 +228,7 @@ void Scene::gable(float x, float y, float z, float w, float d, float h, bool alo
             {{1, 0, 0}, w / 2},
             {{-1, 0, 0}, w / 2},
             {{0, 0, -1}, 0}};
-    poly({x, y, z}, turn, planes, {w / 2, d / 2, 0}, h, paint);
+    poly({x, y, z}, 0, planes, {w / 2, d / 2, 0}, h, paint);
 }
 
 void Scene::hip(

@@ -106,7 +106,7 @@ public:
     // Solids stand on (x, y, z), the middle of their base; w goes along x, d along y, h up.
     void box(float x, float y, float z, float w, float d, float h, const Paint&, float turn = 0);
     // Gable roof, its ridge along x or y. The gable ends take the roof's paint: put a wall prism under it.
-    void gable(float x, float y, float z, float w, float d, float h, bool alongY, const Paint&, float turn = 0);
+    void gable(float x, float y, float z, float w, float d, float h, bool alongY, const Paint&);
     // Four-sided roof that ends in a flat top of topW x topD; 0 = a point.
     void hip(
         float x, float y, float z, float w, float d, float h, float topW, float topD, const Paint&, float turn = 0);

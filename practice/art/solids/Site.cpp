@@ -87,12 +87,13 @@ void Site::banner(float x, float y, float z, float w, float h, Faces face, const
     }
 }
 
-void Site::teeth(float x0, float y0, float x1, float y1, float z, float thick, float apart) {
+void Site::teeth(float x0, float y0, float x1, float y1, float z) {
+    constexpr float kThick = 0.4f, kApart = 0.95f;
     float dx = x1 - x0, dy = y1 - y0, length = std::sqrt(dx * dx + dy * dy);
-    int count = std::max(1, static_cast<int>(length / apart));
+    int count = std::max(1, static_cast<int>(length / kApart));
     for (int i = 0; i < count; ++i) {
         float along = (i + 0.5f) / count;
-        box(x0 + dx * along, y0 + dy * along, z, 0.52f, thick, 0.62f, kit.stone, std::atan2(dy, dx));
+        box(x0 + dx * along, y0 + dy * along, z, 0.52f, kThick, 0.62f, kit.stone, std::atan2(dy, dx));
     }
 }
 
@@ -218,10 +219,10 @@ void Site::bush(float x, float y, float size, int seed) {
         ball(x + hash(i, seed) * size, y + hash(i, seed, 1) * size, 0.3f * size, 0.5f * size, kit.leaf.size(0.7f));
 }
 
-void Site::barrel(float x, float y, float z) {
-    round(x, y, z, 0.34f, 0.4f, 0.45f, kit.plank.size(0.6f));
-    round(x, y, z + 0.45f, 0.4f, 0.33f, 0.45f, kit.plank.size(0.6f));
-    round(x, y, z + 0.3f, 0.41f, 0.41f, 0.08f, kit.iron);
+void Site::barrel(float x, float y) {
+    round(x, y, 0, 0.34f, 0.4f, 0.45f, kit.plank.size(0.6f));
+    round(x, y, 0.45f, 0.4f, 0.33f, 0.45f, kit.plank.size(0.6f));
+    round(x, y, 0.3f, 0.41f, 0.41f, 0.08f, kit.iron);
 }
 
 void Site::crate(float x, float y, float size, float z, float turn) {
@@ -279,12 +280,12 @@ void Site::tent(float x, float y, float w, float d, float h, const Paint& paint)
     ball(x, y, h * 1.1f + 0.6f, 0.14f, kit.gold);
 }
 
-void Site::stall(float x, float y, const Paint& awning, float turn) {
+void Site::stall(float x, float y, const Paint& awning) {
     for (int i : {-1, 1})
         for (int j : {-1, 1}) box(x + i * 1.0f, y + j * 0.7f, 0, 0.12f, 0.12f, j > 0 ? 1.7f : 2.2f, kit.plank);
     box(x, y + 0.3f, 0, 2.0f, 0.8f, 0.9f, kit.plank);
     poly(
-        {x, y, 1.6f}, turn,
+        {x, y, 1.6f}, 0,
         {{{0, 0.5f, 1.5f}, 0.9f},
          {{0, -0.5f, -1.5f}, -0.72f},
          {{1, 0, 0}, 1.35f},

@@ -51,18 +51,18 @@ struct Site : Scene {
         float z = 0, float eaves = 0.45f);
     void tower(float x, float y, float r, float h, Top, const Paint& tiles, float z = 0, int windowRows = 2);
     void wall(float x0, float y0, float x1, float y1, float h, float thick = 1.0f, bool loopholes = true);
-    void teeth(float x0, float y0, float x1, float y1, float z, float thick = 0.4f, float apart = 0.95f);
+    void teeth(float x0, float y0, float x1, float y1, float z);
     void ringTeeth(float x, float y, float r, float z, int count);
     void chimney(float x, float y, float z, float h);
     void tent(float x, float y, float w, float d, float h, const Paint&);
-    void stall(float x, float y, const Paint& awning, float turn = 0);
+    void stall(float x, float y, const Paint& awning);
     void fence(float x0, float y0, float x1, float y1, float h = 1.2f);
 
     // Things
     void flag(float x, float y, float z, float h, const Paint&, float w = 1.3f);
     void banner(float x, float y, float z, float w, float h, Faces, const Paint&);  // hangs on a wall
     void lamp(float x, float y, float h = 2.2f);
-    void barrel(float x, float y, float z = 0);
+    void barrel(float x, float y);
     void crate(float x, float y, float size = 0.8f, float z = 0, float turn = 0.2f);
     void sack(float x, float y);
     void rack(float x, float y);  // of spears
