@@ -11,6 +11,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "app/world/worldSys.h"
+#include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/marchSys.h"
@@ -78,8 +79,7 @@ WorldBZCtrl::WorldBZCtrl(const Value& target, std::function<void(const Value&)> 
 void WorldBZCtrl::askMassTime() {
     const auto chosen = [this](const Value& id) {
         massTime_ = id;
-        for (const Value& entry : target_["mass_time"].rows())
-            if (entry["id"].sameText(id)) addGathering(I18N("集结时间"))->setText(entry["title"].text());
+        addGathering(I18N("集结时间"))->setText(entryWith(target_["mass_time"], "id", id)["title"].text());
         refreshInfo();
     };
     add<AssemView>(target_["mass_time"], chosen, [this] { closeSelf(); })->setZ(100);
@@ -275,10 +275,8 @@ void WorldBZCtrl::addInfo(Node& content) {
         kByTopLeft);
     rows_ = {
         {"军团战力", [this] { return amount(team_.attack()); }}, {"军团兵力", [this] { return amount(team_.led()); }}};
-    const Value room =
-        target_["help_army_num_real"].present() ? target_["help_army_num_real"] : target_["mass_army_num_real"];
     if (type() == QUEUE_TYPE_HELP || isMass(type())) {
-        rows_.push_back({"可派遣数量", [room] { return room.text("0"); }, "home/ico_ld_2.png"});
+        rows_.push_back({"可派遣数量", [this] { return mostSoldiers().text("0"); }, "home/ico_ld_2.png"});
     } else {
         rows_.push_back({"行军速度", [this] { return amount(team_.speed()); }});
         if (type() != QUEUE_TYPE_ATK_NPC && type() != QUEUE_TYPE_ATK_PLAYER)
@@ -303,11 +301,14 @@ void WorldBZCtrl::addInfo(Node& content) {
     skills_ = panel->add<Node>();
 }
 
+Value WorldBZCtrl::mostSoldiers() const {
+    const Value helping = target_["help_army_num_real"];
+    return helping.present() ? helping : target_["mass_army_num_real"];
+}
+
 std::string WorldBZCtrl::marchTime() const {
-    if (massTime_.present())
-        for (const Value& entry : target_["mass_time"].rows())
-            if (entry["id"].sameText(massTime_))
-                return qvdisplay::formatTime(entry["time"].num(), qvdisplay::Hours::Always);
+    if (const Value gathers = entryWith(target_["mass_time"], "id", massTime_); gathers.present())
+        return qvdisplay::formatTime(gathers["time"].num(), qvdisplay::Hours::Always);
     const SIdx home{USER_DATA["world_loc"].integer()}, there{target_["id"].integer()};
     if (home.v <= 0 || there.v <= 0) return {};
     return qvdisplay::formatTime(team_.seconds(worldSys::get().map, home, there), qvdisplay::Hours::Always);
@@ -325,9 +326,8 @@ void WorldBZCtrl::refresh() {
 void WorldBZCtrl::refreshInfo() {
     for (int slot = 0; slot < MarchTeam::kSlots; ++slot) refreshHero(slot);
     for (const InfoRow& row : rows_) row.label->setText(row.value());
-    const Value room =
-        target_["help_army_num_real"].present() ? target_["help_army_num_real"] : target_["mass_army_num_real"];
-    rows_[1].label->setTextColour(room.present() && team_.led() > room.num() ? redColor : WhiteColor);
+    const Value most = mostSoldiers();
+    rows_[1].label->setTextColour(most.present() && team_.led() > most.num() ? redColor : WhiteColor);
     time_->setText(marchTime());
 }
 
