@@ -126,7 +126,8 @@ void TaskQueueCtrl::addTitle(Node& cell, const Value& task) {
         title->setBox({kRoom, 0});
         title->setPosition({54, kRow / 2});
     } else {
-        fit(*title, kRoom);
+        constexpr float kTaking = 48;  // what is written at the end of a finished one
+        fit(*title, done ? kRoom - kTaking : kRoom);
         line(number, -10);
     }
 }
