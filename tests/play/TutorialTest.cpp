@@ -17,6 +17,8 @@
 #include "engine/Stage.h"
 #include "kit/Veil.h"
 #include "kit/qvButton.h"
+#include "play/Conquest.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 #include "play/Wounded.h"
 #include "practice/server/Claims.h"
@@ -308,6 +310,29 @@ TEST_CASE("whoever takes one award of several can reach the next before a story 
     player.wait(2);
     CHECK_FALSE(player.sees("还有一扇门"));
     CHECK(player.waitFor("还有一扇门"));
+}
+
+TEST_CASE("no lesson leads out of a page past an award that waits there") {
+    Player player;
+    conquer(player, 0, {3, 3, 3});
+    enterCampaign(player);
+    player.tap("list_map_1.png");
+    REQUIRE(player.waitFor("box_1_1"));
+    const auto teach = [&player] {
+        GUIDE_DATA = Value::parse(R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})").value();
+        Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+        player.wait(1);
+        return handOf(*gqvGuideManager().getContentLayer());
+    };
+    player.tap(teach());
+    REQUIRE(player.waitFor("text_gxhd"));  // a chest for stars
+    player.tap(Vec2{20, 20});
+    player.wait(1);
+    CHECK(handOf(*gqvGuideManager().getContentLayer()).x > 1000);  // the way back
+    TASK_DATA.merge({{"status", 1}, {"btn", {{"name", "领取"}}}});
+    Loop::get().events.dispatch(eventSys::TASK_DATA);
+    const Vec2 claim = findOnScreen(Stage::get(), "领取", Reach::Visible).at(0).middle;
+    CHECK((teach() - claim).length() < 20);
 }
 
 TEST_CASE("a hand rests while a question is open") {

@@ -101,6 +101,13 @@ TaskView* taskBarOf(const BaseCtrl& screen) {
     return page ? dynamic_cast<TaskView*>(page->taskView()) : nullptr;
 }
 
+// On this screen: his task's, or another.
+Node* awardOn(BaseCtrl& screen) {
+    const Node* claim = gqvGuideManager().claimBtn.get();
+    const bool isHisTask = claim && qvGuideManager::isPartOf(claim, screen);
+    return screen.getTaskButton(isHisTask ? kHisTask : kNextAward, {});
+}
+
 bool isFighting() { return gqvSceneManager().getCureSceneName() == "FightingScene"; }
 
 // By a task's pointers.
@@ -255,6 +262,11 @@ bool Tutorial::point(BaseCtrl& screen, const TutorialStep& step) {
     if (step.how.type != 0) parm.set("type", step.how.type);
     const Weak<Node> button = step.button == kWayBack ? screen.guildbackBtn : screen.getTaskButton(step.button, parm);
     if (!button) return false;
+    if (Node* award = step.button == kWayBack && !isForced(step) ? awardOn(screen) : nullptr) {
+        static const TutorialStep kTakeIt{"", kGUIDE_ID_NEWBIE, kNextAward, {.free = true}};
+        pointAt(screen, *award, kTakeIt);
+        return true;
+    }
     if (const Value story = guide[step.how.story]; story.size() > 0 && !told_.contains(story.json())) {
         constexpr double kLater = 0.25;
         if (!mayTell(screen)) {

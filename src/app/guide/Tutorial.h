@@ -31,7 +31,7 @@ enum GuideButton {
     kLookAt,       // what he should see first: materials, prices
     kQueue,        // the list of what is being made
     kHisTask,      // the task bar's: takes an award, or goes where the task is done
-    kNextAward,    // one that waits in an open list of tasks; nothing points there, but stories let him take it
+    kNextAward,    // one that waits there: no lesson leads him away from it, and stories let him take it first
 };
 
 // Of a screen's rows, the first that fits and whose button is there shows.

@@ -123,8 +123,8 @@ void StageListCtrl::requestData() {
 
 void StageListCtrl::createMapView(const Value& data) {
     addStages(data["list"]);
-    auto* award = place<StarAwardCtrl>(*this, {Stage::get().view().w / 2, 0}, kByBottom, data);
-    award->setZ(10);
+    chests_ = place<StarAwardCtrl>(*this, {Stage::get().view().w / 2, 0}, kByBottom, data);
+    chests_->setZ(10);
     const Value book = data["magic"];
     if (book.present()) addBook(book);
     showNextStage();
@@ -195,6 +195,7 @@ void StageListCtrl::centre(const StageFigure& figure) {
 }
 
 Node* StageListCtrl::getTaskButton(int step, const Value& task) {
+    if (step == kNextAward) return chests_ ? chests_->getTaskButton(step, task) : nullptr;
     if (step != taskSys::StageListCtrl_StageDetailCtrl_ID) return PageCtrl::getTaskButton(step, task);
     if (StageFigure* wanted = figure(task["sub_stage"])) return wanted;
     return stages_.empty() ? nullptr : stages_.back();

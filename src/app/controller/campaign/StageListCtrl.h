@@ -10,6 +10,7 @@ namespace qv {
 
 class MapScroll;
 class StageFigure;
+class StarAwardCtrl;
 class TitleAtt;
 
 class StageListCtrl : public PageCtrl {
@@ -37,6 +38,7 @@ private:
     MapScroll* map_ = nullptr;
     Node* painting_ = nullptr;  // in its own measure
     std::vector<StageFigure*> stages_;
+    StarAwardCtrl* chests_ = nullptr;
 };
 
 }  // namespace qv
