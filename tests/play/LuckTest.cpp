@@ -148,6 +148,7 @@ TEST_CASE("whoever comes without dice finds those that lie in an unread letter")
     });
     gqvSceneManager().replaceSceneWithName("LuckyDrawScene");
     REQUIRE(player.waitFor("text_gxhd"));
+    CHECK(player.sees("信件“请柬”的附件"));
     player.wait(2);
     player.tap(Vec2{20, 20});  // past the award
     CHECK(player.sees("8"));

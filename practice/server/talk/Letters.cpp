@@ -32,7 +32,7 @@ void openLettersWith(Call& call, int cid) {
         if (!awardOf(letter).brings(cid)) continue;
         letter.set("is_new", 0);
         claim(call, awardOf(letter));
-        tell(call, "收下了信件“" + letter["title"].text() + "”的附件");
+        call.more["award"].set("from", "信件“" + letter["title"].text() + "”的附件");
     }
 }
 

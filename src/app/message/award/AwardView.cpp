@@ -101,6 +101,11 @@ AwardView::AwardView(const Value& award) {
     scale_ = add(qvdisplay::createFullScreenBitmapByName("home/hd_bg.png"))->scaleY();
     place(*this, std::make_unique<Sprite>("home/text_gxhd.png"), {middle.x, middle.y + 165 * scale_}, kByBottom);
 
+    if (const Value from = award["from"]; from.present())  // he has not asked for it
+        place(
+            *this, qvdisplay::newLabel2(from, gameSys::fontSize22, gameSys::yellowColor2),
+            {middle.x, middle.y + 140 * scale_});
+
     const float foot = (view.h / 2 - kArea.h / 2) / 2 - 10;
     Node* onwards = place(
         *this, qvdisplay::newLabel2(I18N("点击任意处继续"), gameSys::fontSize20, gameSys::darkColor), {middle.x, foot});
