@@ -6,6 +6,7 @@
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "engine/Sprite.h"
+#include "kit/Backs.h"
 #include "kit/Place.h"
 
 namespace qv {
@@ -37,12 +38,15 @@ void DanmuView::fly(const Value& message, std::size_t row, double seconds) {
     auto text = ChatUtil::createLine(
         "[color=" + ChatUtil::indexToHex(message["color"]) + "]" + ChatUtil::messageConvert(message) + "[/color]",
         kLongest, {.size = kFont, .underline = false});
-    const float width = text->size().w, y = size().h - static_cast<float>(row + 1) * kRow + 12 - kAbove;
-    Node* comment = place(*this, std::move(text), {size().w + width / 2, y});
+    text->passOpacity(true);
     if (message["uid"].sameText(USER_DATA["uid"]))
-        comment->add<ColourBox>(ChatUtil::indexToColor(message["color"]), Size{width + 10, 5})->setPosition({-5, -5});
+        text->add<ColourBox>(ChatUtil::indexToColor(message["color"]), Size{text->size().w + 10, 5})
+            ->setPosition({-5, -5});
+    auto band = qvdisplay::onBand(std::move(text));
+    const float width = band->size().w, y = size().h - static_cast<float>(row + 1) * kRow + 12 - kAbove;
+    Node* comment = place(*this, std::move(band), {size().w + width / 2, y});
     comment->passOpacity(true);
-    comment->setOpacity(170);  // what lies behind stays to be seen
+    comment->setOpacity(210);  // what lies behind stays to be seen
     comment->run(seq(moveBy({-size().w - width, 0}, seconds), removeSelf()));
 }
 
