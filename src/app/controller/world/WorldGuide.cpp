@@ -29,6 +29,15 @@ constexpr double kTipOpens = 0.5;
 constexpr Size kWayBackText{260, 35}, kErrandsText{250, 50};
 constexpr float kFilmY = 450, kErrandsButton = 118;
 
+// Him, too, who stands higher than his place.
+Rect placeWithFigure(const TiledBase& place) {
+    const Rect cell = qvGuideManager::getRect(&place), figure = place.pictureBox();
+    const Vec2 low = place.toScreen({figure.x, figure.y}),
+               high = place.toScreen({figure.x + figure.w, figure.y + figure.h});
+    const float left = std::min(cell.x, low.x), bottom = std::min(cell.y, low.y);
+    return {left, bottom, std::max(cell.x + cell.w, high.x) - left, std::max(cell.y + cell.h, high.y) - bottom};
+}
+
 void addFrame(Node& cover, const Rect& around, Size wider) {
     place(cover, qvdisplay::createScale9Back6({around.w + wider.w, around.h + wider.h}), around.middle())
         ->run(forever(seq(fadeTo(100, 0.7), fadeTo(255, 0.7))));
@@ -40,6 +49,7 @@ void WorldGuide::begin() {
     hold_.lay();
     texts_ = qvGuideManager::getGuide(kGUIDE_ID_WORLD).copy();
     page_.buttonView().mainButtonClick(true);
+    page_.buttonView().setVisible(false);  // there is nothing yet that they could do
     page_.setMapPosition(target_, WorldMap::Pace::Slowly, [this] {
         gqvGuideManager().createGuideView(kGUIDE_ID_261, {.callback = [this] { pointAtTarget(); }});
     });
@@ -49,7 +59,7 @@ void WorldGuide::pointAtTarget() {
     TiledBase* fiend = page_.getMap().tiles().getTiled(target_);
     if (!fiend) return gqvGuideManager().clear();
     gqvGuideManager().createCoverByRect(
-        {.rect = qvGuideManager::getRect(fiend),
+        {.rect = placeWithFigure(*fiend),
          .touchzoneSwallow = true,
          .noClear = true,
          .elsewhere = {page_.guildbackBtn},
@@ -108,12 +118,16 @@ void WorldGuide::leave() {
             const Value cells = reply["data"]["map"];
             playEntering(*gqvSceneManager().getCurScene(), page_.scope().wrap([this, cells] { showHome(cells); }));
         },
-        [this](const Value&) { hold_.release(); });
+        [this](const Value&) {
+            hold_.release();
+            page_.buttonView().setVisible(true);
+        });
 }
 
 void WorldGuide::showHome(const Value& cells) {
     target_ = {};
     page_.endGuide(cells);
+    page_.buttonView().setVisible(true);
     QVScene& scene = *gqvSceneManager().getCurScene();
     for (std::size_t i = scene.children().size(); i-- > 0;)  // the curtain that fell
         if (scene.children()[i]->z() > gameSys::kUI_ZORDER_LOADING_88888) scene.children()[i]->remove();
