@@ -81,9 +81,10 @@ void FightBar::setBlood(fight::Side side, double percent) {
     showBalance();
 }
 
-// Who is winning, for those who do not compare two numbers.
+// Who is winning, for those who do not compare two numbers. Nobody is before the first blow.
 void FightBar::showBalance() {
     if (!balance_) return;
+    if (sides_[0].left >= 100 && sides_[1].left >= 100) return balance_->setText("");
     constexpr double kClear = 4;  // per cent
     const double leftAhead = sides_[0].left - sides_[1].left,
                  ahead = own_ == fight::Side::Left ? leftAhead : -leftAhead;
