@@ -200,8 +200,10 @@ void FightLineupTeamCtrl::taught() {
     exeTaskNext();
 }
 
+// Who has just read that a hero had better wait for soldiers is not shown the way into the fight.
 Node* FightLineupTeamCtrl::getTaskButton(int step, const Value& task) {
-    const bool due = taught_ && (step != taskSys::FightLineupTeamCtrl_MaxAtk_ID || team_.canImprove());
+    const bool arms = step == taskSys::FightLineupTeamCtrl_MaxAtk_ID, canImprove = team_.canImprove();
+    const bool due = taught_ && (arms ? canImprove : canImprove || !team_.hasIdleHero());
     return due ? PopCtrl::getTaskButton(step, task) : nullptr;
 }
 
