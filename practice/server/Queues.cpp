@@ -228,6 +228,16 @@ int freePlaces(const Value& lord, std::string_view type) {
 
 double secondsLeft(const Value& entry, double now) { return std::max(0.0, entry["time_at"].num() - now); }
 
+Value hurryFirst(const Value& lord, std::string_view type, const std::string& why) {
+    Value first;
+    for (const Work& work : allWork(lord))
+        if (work.type == type && (!first.present() || work.entry["time_at"].num() < first["time_at"].num()))
+            first = work.entry;
+    Value hurry = button("加 速", request(serverApi::building_queue_upspeed_shop, Value{{"queue_id", first["id"]}}));
+    hurry.set("title", why);
+    return hurry;
+}
+
 int gemPrice(double seconds) {
     return seconds <= 0 ? 0 : static_cast<int>(std::floor(0.28 * std::pow(seconds / 60, 0.95) + 2 + 0.5));
 }

@@ -220,6 +220,9 @@ TEST_CASE("a building's window offers its upgrade as soon as builders are free")
     player.tap("升级");
     open(gameSys::kBUILD_ID_YILIAOSUO);
     REQUIRE(player.sees("建筑队列已满"));
+    player.tap("加速");  // what is under way
+    CHECK(player.waitFor("晶石加速"));
+    player.tap("btn_close");
     player.wait(120);
     CHECK_FALSE(player.sees("建筑队列已满"));
     CHECK(player.sees("升级"));

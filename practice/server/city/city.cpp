@@ -99,6 +99,7 @@ Value panelOf(const Value& lord, const Building& building) {
     }
     if (!obstacle.empty()) {
         panel.set("btn_msg", obstacle);
+        if (conditions.met && panel["btn"].size() == 0) panel["btn"].push(hurryFirst(lord, kBuildQueue, obstacle));
     } else {
         Value start = button(level == 0 ? "建 造" : "升 级", request(kStart, parmOf(building)));
         start.merge({{"title", ""}, {"func", level == 0 ? 2 : 1}});

@@ -136,8 +136,12 @@ Value panelOf(const Value& lord, const Value& kind) {
         {{"tips", conditions.met ? "条件已全部达成" : "条件全部达成后即可研究"},
          {"cfg_build_time", plainTime(kind, level)},
          {"build_time", seconds(lord, kind, level)}}));
-    if (!conditions.met || freePlaces(lord, kResearchQueue) == 0) {
-        panel.set("btn_msg", conditions.met ? "研究队列已满" : conditions.lacking.c_str());
+    if (!conditions.met) {
+        panel.set("btn_msg", conditions.lacking);
+        return panel;
+    }
+    if (freePlaces(lord, kResearchQueue) == 0) {
+        panel["btn"].push(hurryFirst(lord, kResearchQueue, "研究队列已满"));
         return panel;
     }
     Value start = button("研 究", request(kStart, Value{{"tree_id", id}}));

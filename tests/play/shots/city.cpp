@@ -1,4 +1,5 @@
 // The home city and what opens from it.
+#include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/gameSys.h"
@@ -38,6 +39,25 @@ const Shot cityEnd("HomeMapCtrl_east", [](Player& player) {
 });
 const Shot choice("ChooseNode", [](Player& player) { player.tap(kCastle); });
 const Shot upgrade("BuidingUpgradeCtrl", openCastle);
+const Shot busy("BuidingUpgradeCtrl_busy", [](Player& player) {
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (const char* order : {"level 2 8", "level 1 6", "level 3 6"}) obey(call, order);
+        return Value();
+    });
+    pushScreen("BuidPopCtrl");
+    player.wait(1);
+    for (int builder = 0; builder < 2; ++builder) {
+        player.tap("升级");
+        player.wait(1.5);
+    }
+    player.tap("btn_close");
+    player.wait(1);
+    player.tap(Vec2{20, 320});  // past the lord's new level
+    player.wait(1);
+    pushScreen(
+        "BuidingUpgradeCtrl", Value{{"building", {{"build_id", gameSys::kBUILD_ID_CANGKU}}}, {"queueType", "1"}});
+    player.wait(1);
+});
 const Shot speedUp("BuidingSpeedCtrl", openSpeedUp);
 const Shot batch("BatchFunctionCtrl", [](Player& player) {
     openSpeedUp(player);
