@@ -80,7 +80,16 @@ void BagContentCtrl::show(const Value& parm) {
     ask(1);
 }
 
-void BagContentCtrl::reload() { show(parm_); }
+// The chosen thing stays it, as long as there is one left.
+void BagContentCtrl::reload() {
+    const Value chosen = chosen_;
+    show(parm_);
+    chosen_ = chosen;
+}
+
+void BagContentCtrl::topCallback() {
+    if (std::exchange(isAway_, false)) reload();
+}
 
 void BagContentCtrl::ask(int page) {
     Value parm = parm_.copy();
@@ -98,8 +107,7 @@ void BagContentCtrl::ask(int page) {
 
 void BagContentCtrl::accept(const Value& data) {
     message_ = data[data["msg"].present() ? "msg" : "info"].text();
-    const bool more = chosen_.present();  // a further page: what is looked at stays as it is
-    if (more) return grid_->refresh(things_.items());
+    if (things_.page() > 1) return grid_->refresh(things_.items());  // what is looked at stays as it is
     refresh(0);
 }
 

@@ -18,6 +18,7 @@ public:
     explicit BagContentCtrl(const Value& choice);
 
     void onQVEnter() override;
+    void topCallback() override;
     Node* getTaskButton(int step, const Value& task) override;
 
     // For what is done with a thing. An answer says nothing about a list that was loaded after its question: its ticket
@@ -27,6 +28,7 @@ public:
     void merge(int ticket, const Value& changed);   // the server's records of what has changed
     void replace(int ticket, const Value& record);  // the same thing; it goes when none is left
     void reload();
+    void leadsAway() { isAway_ = true; }  // to where he may use up something
 
 protected:
     BagContentCtrl(std::string_view api, const Value& parm, WindowOptions);
@@ -50,6 +52,7 @@ private:
     ItemGrid* grid_ = nullptr;
     Node* detail_ = nullptr;
     Weak<ItemPanel> panel_;
+    bool isAway_ = false;
 };
 
 }  // namespace qv

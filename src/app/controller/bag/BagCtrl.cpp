@@ -56,12 +56,6 @@ int BagCtrl::tabOf(const Value& type) {
     return kind == std::end(kKinds) ? 1 : static_cast<int>(kind - std::begin(kKinds)) + 1;
 }
 
-// Where he has been meanwhile he may have used up something.
-void BagCtrl::onEnter() {
-    BagContentCtrl::onEnter();
-    if (window().tabs) reload();
-}
-
 void BagCtrl::onQVEnter() {
     BagContentCtrl::onQVEnter();
     std::vector<Reminder> reminders;

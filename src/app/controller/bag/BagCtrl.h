@@ -10,7 +10,6 @@ public:
     explicit BagCtrl(int tab = 1);
     static int tabOf(const Value& type);  // of things; the first one where none is named
 
-    void onEnter() override;
     void onQVEnter() override;
     Node* getTaskButton(int step, const Value& task) override;
 };

@@ -30,6 +30,7 @@ using Action = void (*)(BagContentCtrl&, const Value& item);
 // The answer's list of changed things; without one the whole list is asked for again.
 Reply mergeInto(BagContentCtrl& bag) {
     return [&bag, ticket = bag.ticket()](const Value& reply) {
+        if (reply["c_action"].present()) bag.leadsAway();
         const Value changed = reply["data"]["list"];
         if (changed.present())
             bag.merge(ticket, changed);
