@@ -166,7 +166,9 @@ void LevelTab::chooseAll() {
     for (std::size_t i = 0; i < chosen.size(); ++i) setCount(i, chosen[i]);
     showGrowth();
     if (levels_.usable() <= 0) return say(data_["limit_msg"]);
-    if (levels_.owned() <= 0) say(I18N("您当前没有经验瓶，商店可以购买！"));
+    if (levels_.owned() <= 0) return say(I18N("您当前没有经验瓶，商店可以购买！"));
+    if (levels_.sparesSome() && levels_.sum(counts_) < levels_.owned())
+        say(I18N("其余的药水留给队友，也可以点选多用一些"));
 }
 
 void LevelTab::showGrowth() {

@@ -37,6 +37,7 @@ public:
     double owned() const;
     double sum(const std::vector<int>& counts) const;  // one for each kind
     std::vector<int> choose() const;  // for the level that the server advises, or all that can be used; largest first
+    bool sparesSome() const { return aim_ < limit_; }         // the advice leaves potions for others
     std::string order(const std::vector<int>& counts) const;  // "9501:3;9502:1"
 
 private:
