@@ -37,7 +37,7 @@ inline constexpr const char* kHalfIsLost = "现在停下，只能收回一半资
 int freePlaces(const Value& lord, std::string_view type);
 double secondsLeft(const Value& entry, double now);
 Value hurryFirst(const Value& lord, std::string_view type, const std::string& why);  // a button, for what ends first
-int gemPrice(double seconds);  // for finishing at once
+int gemPrice(double seconds);                                                        // for finishing at once
 bool isFree(const Value& lord, const Work&, double now);
 
 }  // namespace qv

@@ -11,6 +11,7 @@
 #include "constant/serverApi.h"
 #include "play/OnTheMap.h"
 #include "play/Wounded.h"
+#include "practice/server/Control.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
@@ -43,6 +44,22 @@ TEST_CASE("recruits are paid for, trained, and counted without leaving the barra
     CHECK(player.sees("00:3"));  // it runs
     CHECK(player.waitFor("普通 69", 100));
     CHECK(player.waitFor("空闲中"));
+}
+
+TEST_CASE("barracks that rise while they are open train better soldiers at once") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        call.lord["homemap"]["1"].set("level", 4);
+        return obey(call, "level 2 8");
+    });
+    pushScreen("BuidingUpgradeCtrl", Value{{"building", {{"build_id", 1}}}, {"queueType", "1"}});
+    player.wait(0.5);
+    player.tap("升级");
+    openBarracks(player);
+    REQUIRE(player.sees("兵营5级开启"));
+    REQUIRE(player.waitFor("兵营升到了5级", 300));
+    player.wait(1);
+    CHECK_FALSE(player.sees("兵营5级开启"));
 }
 
 TEST_CASE("soldiers on a march are named in the barracks, need no substitutes, and are counted as they come home") {

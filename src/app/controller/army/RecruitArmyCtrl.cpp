@@ -63,7 +63,8 @@ RecruitArmyCtrl::RecruitArmyCtrl() : PageCtrl("RecruitArmyCtrl") {
         if (world["queue_info"]["status"].is(QUEUE_STATUS_FINISH)) countAnew();
     });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) {
-        if (ended[kBUILD_QUEUE_TYPE7].present()) countAnew();
+        const bool isHigher = ended[kBUILD_QUEUE_TYPE1].present();  // the barracks may be, and train others
+        if (isHigher || ended[kBUILD_QUEUE_TYPE7].present()) countAnew();
     });
 }
 
@@ -188,7 +189,7 @@ void RecruitArmyCtrl::trained(const Value& troop) {
     showCounts();
 }
 
-// Soldiers have come home from a march, or out of the infirmary.
+// Soldiers have come home from a march, or out of the infirmary, or the barracks have risen.
 void RecruitArmyCtrl::countAnew() {
     const auto count = [this](const Value& reply) {
         for (const Value& now : reply["data"]["army_data"].rows()) kindOf(now["cid"]).merge(now);

@@ -7,6 +7,7 @@
 #include "app/parts/QueueButton.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
@@ -23,14 +24,22 @@ ResearchCtrl::ResearchCtrl() : PageCtrl("ResearchCtrl") {
     addWayHome(*this);
     fileTaskButton(taskSys::ResearchCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
     celebrateLevels(*this);
-    sendRequest(serverApi::build_science_main_panel, {}, [this](const Value& reply) {
-        createView(reply["data"]["science_data"]);
+    requestData();
+    scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) {
+        if (ended[gameSys::kBUILD_QUEUE_TYPE1].present()) requestData();  // the tower may have risen, and open more
     });
+}
+
+void ResearchCtrl::requestData() {
+    sendRequest(
+        serverApi::build_science_main_panel, {},
+        [this](const Value& reply) { createView(reply["data"]["science_data"]); }, {}, {.isOverride = Same::Replace});
 }
 
 void ResearchCtrl::createView(const Value& fields) {
     constexpr float kBetween = 276, kFoot = 200;  // below the tower's dome
     const Size view = Stage::get().view();
+    for (const auto& [type, button] : scienceMap_) button->remove();
     float x = view.w / 2 - kBetween * (static_cast<float>(fields.size()) - 1) / 2;
     for (const Value& field : fields.rows()) {
         const std::string type = field["type"].text();

@@ -18,6 +18,7 @@ public:
     Node* getTaskButton(int step, const Value& task) override;
 
 private:
+    void requestData();
     void createView(const Value& fields);
     void open(const Value& field);
 

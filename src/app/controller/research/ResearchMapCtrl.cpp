@@ -53,7 +53,13 @@ ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"
         if (node != nodes_.end()) node->second->show(data["curr"]);
     });
     scope().on(eventSys::NAME_QUENEUPDATA, [this](const Value& begun) { refresh(begun[kBUILD_QUEUE_TYPE4], false); });
-    scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) { refresh(ended[kBUILD_QUEUE_TYPE4], true); });
+    scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) {
+        refresh(ended[kBUILD_QUEUE_TYPE4], true);
+        if (!ended[kBUILD_QUEUE_TYPE1].present() || nodes_.empty()) return;
+        Value any = Value::record();  // the answer tells of all: the tower may have risen
+        any.set(nodes_.begin()->first, 1);
+        refresh(any, false);
+    });
 }
 
 void ResearchMapCtrl::createView(const Value& columns) {
