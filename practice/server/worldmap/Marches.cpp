@@ -125,7 +125,6 @@ std::string whyTooLate(Call& call, const Value& march, const Land& land) {
 void beginGathering(Call& call, Value march, const Land& land) {
     const double load = std::min(loadOf(call.lord, bandsOf(call.lord, march)), land.amount);
     march.set("gathers", Value{{"money", rulesOf(land).at(0)}, {"most", load}});
-    did(call, "gather");
     step(call, march, kWorking, load / rules()["gathering"].num());
     showPlace(call, march["target"].integer());
 }
@@ -206,6 +205,7 @@ void comeHome(Call& call, Value march) {
         for (const auto& [kind, number] : band.troops) addTroops(call.lord, kind, number);
     for (const std::string& money : march["loot"].keys()) addMoney(call.lord, money, march["loot"][money].num());
     if (march["loot"].size() > 0) tell(call, "部队带着战利品回城了");
+    if (march["loot"].size() > 0 && march["type"].is(kGathering)) did(call, "gather");
     addGoods(call, march["finds"]);
     const Value found = awardFaces(march["finds"]);
     for (const Value& thing : found.rows())
