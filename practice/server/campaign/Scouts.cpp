@@ -87,7 +87,9 @@ std::string reasonFor(const BattlePlan& plan, const Exchange& exchange) {
 }  // namespace
 
 void scout(Call& call, const Stage& stage) {
-    if (!sendsScouts(stage) || starsOf(call.lord, stage.id) > 0 || done(call.lord, lossesAt(stage.id)) > 0) return;
+    if (!sendsScouts(stage) || !isOpen(call.lord, stage)) return;
+    const bool isKnown = call.lord["scouted"][std::to_string(stage.id)].present();  // who grows later is better off
+    if (isKnown || starsOf(call.lord, stage.id) > 0 || done(call.lord, lossesAt(stage.id)) > 0) return;
     const std::vector<Fighter> own = atFullStrength(call.lord, "1");
     if (own.size() < 2) return;
     int least = -kWeaker, most = kStronger;  // from where on the line-up loses as it stands
