@@ -6,6 +6,7 @@
 #include "practice/server/Battles.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Queues.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/guild/Guilds.h"
@@ -283,4 +284,12 @@ TEST_CASE_FIXTURE(Fixture, "the army page counts hired soldiers who are all on t
     const double before = soldiers();
     lord.set("marches", Value{{"7", {{"id", 7}, {"bands", Value::list({"99|" + std::to_string(hired) + "_30|"})}}}});
     CHECK(soldiers() == before + 30);
+}
+
+TEST_CASE("no hourglass costs more than the time in it costs without one") {
+    for (const Value& thing : practiceData("items")["items"].rows())
+        if (const Value seconds = thing["use"]["seconds"]; seconds.present()) {
+            CAPTURE(thing["name"].text());
+            CHECK(thing["price"].at(1).num() <= gemPrice(seconds.num()));
+        }
 }
