@@ -63,6 +63,12 @@ Value leaderOf(const Call& call, const Value& march) {
 // Share of the soldiers, where strength alone decides.
 double fallenAgainst(double theirs, double own) { return std::clamp(0.4 * theirs / std::max(1.0, own), 0.02, 1.0); }
 
+double powerOf(const Value& company) {
+    double power = 0;
+    for (const Value& one : company.rows()) power += one["power"].num();
+    return power;
+}
+
 Battle fightCity(Call& call, const Value& march, const Land& land, const Value& company) {
     const Value host = land.owner.lord;
     const Rival rival = rivalOf(land.owner.rival);
@@ -70,7 +76,7 @@ Battle fightCity(Call& call, const Value& march, const Land& land, const Value& 
     const double defence = host.present() ? defenceOf(call.server.callOf(host), call.now) : powerOf(garrison);
     Battle battle{.defence = defence, .garrison = garrison};
     if (host.present()) battle.helpers = helpersIn(call.server.callOf(host), call.now);
-    for (const Value& one : company.rows()) battle.attack += one["power"].num();
+    battle.attack = powerOf(company);
     if (soldiersOf(garrison) == 0) {  // all are away: there are only the wall and its towers
         battle.won = battle.attack >= defence;
         battle.fallen = fallenAgainst(defence, battle.attack);
@@ -129,10 +135,7 @@ void plunder(Call& call, const Value& march, const Land& land, Battle& battle, s
 }
 
 // Beasts have no line-up: strength decides, and a little luck.
-Battle fightBeast(Call& call, const Value& march, const Land& land) {
-    constexpr double kFriend = 0.4;  // what each who has joined adds
-    double own = powerOf(call.lord, bandsOf(call.lord, march)) * (1 + kFriend * march["friends"].num());
-    for (const Rider& ally : alliesOf(call, march)) own += powerOf(ally.lord, bandsOf(ally.lord, ally.march));
+Battle fightBeast(Call& call, const Value& march, const Land& land, double own) {
     const double theirs = std::max(1.0, landPower(land));
     const bool boss = land.kind == LandKind::Boss;
     const double hurt = boss ? hurtBoss(call, march["target"].integer(), own / theirs) : 0;  // nobody beats him alone
@@ -254,7 +257,8 @@ void clash(Call& call, Value march) {
     for (const Rider& ally : allies) fighting.push_back(ally.march);
     for (Value one : fighting) one.set(kFights, 1);
     const Value company = companyOf(call, march, allies);
-    Battle battle = land.kind == LandKind::City ? fightCity(call, march, land, company) : fightBeast(call, march, land);
+    Battle battle = land.kind == LandKind::City ? fightCity(call, march, land, company)
+                                                : fightBeast(call, march, land, powerOf(company));
     battle.company = company;
     if (land.owner.lord.present()) plunder(call, march, land, battle, 1 + allies.size());
     if (battle.won && land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
