@@ -248,6 +248,21 @@ TEST_CASE("what can be raised only now comes below the buildings that are listed
     CHECK(seen.find("Store") < seen.find("Academy"));
 }
 
+TEST_CASE("the city shows that an award waits outside its gate") {
+    Player player;
+    const Vec2 wheel = findOnScreen(Stage::get(), "home_bbtn_1.png", Reach::Touchable).at(0).middle;
+    const auto isMarked = [wheel] {
+        return std::ranges::any_of(
+            findOnScreen(Stage::get(), "pa_redpoint", Reach::Visible),
+            [wheel](const Found& dot) { return (dot.middle - wheel).length() < 80; });
+    };
+    CHECK_FALSE(isMarked());
+    const Value lord = player.server().lastLord();
+    player.server().happen(lord, [](Call& call) { return did(call, "hunt"), Value(); });
+    player.wait(1);
+    CHECK(isMarked());
+}
+
 TEST_CASE("the mystery box waits on while the player is elsewhere") {
     Player player;
     gqvSceneManager().replaceSceneWithName("LineupScene");

@@ -27,6 +27,7 @@ constexpr float kCorner = 65;                 // middle of the large button, fro
 constexpr float kFirst = 100, kBetween = 95;  // along the row and the column
 constexpr float kThick = 48;                  // of row and column
 constexpr float kRowEnd = 70;                 // from the right edge
+constexpr RedDotOptions kDot{.offset = {-18, -18}};
 constexpr double kSlideTime = 0.2, kFanTime = 0.1;
 
 // Both make room for what they list.
@@ -55,6 +56,7 @@ BottomMenu::BottomMenu(BaseCtrl& page) : page_(page) {
         Vec2{size().w - kCorner, kCorner},
         ButtonOptions{.normalPath = "home/home_bbtn_1.png", .clickCallback = [this] { press(); }});
     navBtn_->setZ(10);
+    navBtn_->showRedDot(0, kDot);
     page.fileTaskButton(taskSys::HomeMapCtrl_MENU2_ID, navBtn_);
     updateLocks(Unsaid::Open);
 }
@@ -66,7 +68,7 @@ void BottomMenu::addFan() {
         sign->setZ(200);
         return sign;
     };
-    auto* world = addFanButton("home/home_bbtn_1_3.png", {-165, 0}, taskSys::HomeMapCtrl_WorldCtrl_ID, [] {
+    worldBtn_ = addFanButton("home/home_bbtn_1_3.png", {-165, 0}, taskSys::HomeMapCtrl_WorldCtrl_ID, [] {
         if (!refuseLocked(kBUILD_ID_WORLD))
             gqvSceneManager().replaceSceneWithName("WorldScene", {}, {.sceneLoading = true});
     });
@@ -76,7 +78,7 @@ void BottomMenu::addFan() {
     addFanButton("home/home_bbtn_1_1.png", {0, 160}, taskSys::HomeMapCtrl_StageMapCtrl_ID, [this] {
         gqvSceneManager().replaceSceneWithName("StageScene", Value{{"enter_from", 1}, {"stage_type", stageType()}});
     });
-    worldLock_ = lock(*world);
+    worldLock_ = lock(*worldBtn_);
     resLock_ = lock(*res);
 }
 
@@ -84,6 +86,7 @@ qvButton* BottomMenu::addFanButton(const char* picture, Vec2 away, int taskButto
     auto* button = add<qvButton>(
         Vec2{size().w - kCorner, kCorner}, ButtonOptions{.normalPath = picture, .clickCallback = std::move(open)});
     button->setVisible(false);
+    button->showRedDot(0, kDot);
     page_.fileTaskButton(taskButton, button);
     fan_.push_back({button, away});
     buttons_.push_back(button);
@@ -143,7 +146,7 @@ template <class Button>
 qvButton* BottomMenu::addEntry(Node& parent, Vec2 place, const Entry& entry) {
     qvButton* button =
         parent.add<Button>(place, ButtonOptions{.normalPath = entry.picture, .clickCallback = entry.open});
-    button->showRedDot(0, {.offset = {-18, -18}});
+    button->showRedDot(0, kDot);
     if (entry.taskButton != 0) page_.fileTaskButton(entry.taskButton, button);
     if (!entry.reminder.empty()) bottomBtnMap_[std::string(entry.reminder)] = button;
     buttons_.push_back(button);
@@ -202,6 +205,8 @@ void BottomMenu::showRedDot() {
     int waiting = 0;
     for (const std::string_view reminder : kInGuildHall) waiting += remindCount(reminder);
     unionBtn_->updateRedDot(isLocked(kBUILD_ID_UNION) ? 0 : waiting);
+    const bool awardWaitsOutside = WORLD_TASK["status"].is(1);
+    for (qvButton* way : {navBtn_, worldBtn_}) way->updateRedDot(awardWaitsOutside ? 1 : 0);
 }
 
 }  // namespace qv

@@ -82,7 +82,8 @@ void HomeMapCtrl::addPanels() {
 }
 
 void HomeMapCtrl::listen() {
-    scope().on(eventSys::NAME_USERDATA, [this](const Value&) { showRedDot(); });
+    for (const auto& news : {eventSys::NAME_USERDATA, eventSys::WORLD_TASK})
+        scope().on(news, [this](const Value&) { showRedDot(); });
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { buildings_->updateBuidingQueueTimeNode(); });
     scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(Unsaid::Locked); });
     scope().on(
