@@ -253,7 +253,8 @@ TEST_CASE("a rally's battle is its caller's, and those lie in the infirmary who 
     lords.server.happen(lords.at(0), [&](Call& call) { return joinRally(call, rally["id"]), Value(); });
     lords.awaitReturn(rally);
     CHECK(lords.at(2)["mail"].at(0)["title"].text() == "云中客来袭");
-    const Value fought = lords.at(0)["mail"].at(0)["fought"];
+    const Value letter = lords.at(0)["mail"].at(0), fought = letter["fought"];
+    CHECK(letter["content"].json().find(R"("nickname":"云中客")") != std::string::npos);
     CHECK(fought["info"]["name_l"].text() == "云中客");
 
     const auto seed = static_cast<std::uint32_t>(fought["info"]["seed"].num());

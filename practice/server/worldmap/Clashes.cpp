@@ -113,7 +113,7 @@ void plunder(Call& call, const Value& march, const Land& land, Battle& battle, s
     Losses losses;
     int soldiers = 0;
     for (const Value& one : battle.company.rows()) soldiers += one["soldiers"].integer();
-    const Value leader = leaderOf(call, march);
+    const Value leader = battle.leader;
     call.server.happen(land.owner.lord, [&](Call& there) {
         const Siege siege{
             .raider = leader["userdata"]["nickname"].text(),
@@ -260,6 +260,7 @@ void clash(Call& call, Value march) {
     Battle battle = land.kind == LandKind::City ? fightCity(call, march, land, company)
                                                 : fightBeast(call, march, land, powerOf(company));
     battle.company = company;
+    battle.leader = leaderOf(call, march);
     if (land.owner.lord.present()) plunder(call, march, land, battle, 1 + allies.size());
     if (battle.won && land.kind == LandKind::Monster) clearLand(call, place, rules()["away"].num());
     for (const Rider& ally : allies)

@@ -57,20 +57,21 @@ Value side(const char* title, Value face, const std::string& name, double power,
     return Value{{"title", title}, {"face", face}, {"list", armies}};
 }
 
-// Who fought whom: every hero with his soldiers, and the lords who came along with theirs.
+// Who fought whom: every hero with his soldiers, or every lord with his if several came together.
 Value sides(const Call& call, const Value& march, const Land& land, const Battle& battle) {
     Value ours = Value::list(), theirs = Value::list();
-    for (const Band& band : bandsOf(call.lord, march))
-        ours.push(line(heroKind(band.hero["cid"].integer()).name, soldiersIn({band})));
-    for (const Value& other : battle.company.rows())
-        if (!other["uid"].sameText(call.lord["userdata"]["uid"]))
-            ours.push(line(withoutBrackets(other["name"].text()), other["soldiers"]));
+    if (battle.company.size() > 1)
+        for (const Value& lord : battle.company.rows())
+            ours.push(line(withoutBrackets(lord["name"].text()), lord["soldiers"]));
+    else
+        for (const Band& band : bandsOf(call.lord, march))
+            ours.push(line(heroKind(band.hero["cid"].integer()).name, soldiersIn({band})));
     for (const Fighter& fighter : battle.garrison)
         theirs.push(line(heroKind(fighter.hero["cid"].integer()).name, fighter.number));
     for (const Value& helper : battle.helpers.rows())
         theirs.push(line(withoutBrackets(helper["name"].text()), helper["soldiers"]));
     if (theirs.size() == 0) theirs.push(line("城墙与箭塔", ""));
-    const Value user = call.lord["userdata"], host = land.owner.lord["userdata"];
+    const Value user = battle.leader["userdata"], host = land.owner.lord["userdata"];
     const Rival rival = rivalOf(land.owner.rival);
     return Value::list(
         {side("攻方", user["face"].copy(), user["nickname"].text(), battle.attack, ours),

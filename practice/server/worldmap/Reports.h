@@ -17,6 +17,7 @@ struct Battle {
     double attack = 0, defence = 0;  // strength of all on either side, as every report tells it
     Value fought{};                  // as it can be seen again; absent: strength alone decided
     Fallen losses{}, foesLosses{};
+    Value leader{};                    // the lord who called the others, or who came alone
     double hurt = 0;                   // a great beast, in per cent of its life
     Value company = Value::list();     // everybody who attacked: `uid`, `name`, `soldiers`, `power`
     std::vector<Fighter> attackers{};  // as they have come out of it; nobody: strength alone decided
