@@ -13,7 +13,7 @@ struct Fighter {
     Value lord{}, hero{};  // the lord is absent for heroes that belong to nobody
     int troop = 0, number = 0;
     bool chief = false;  // of a whole chapter: tougher, and soon with his great attack
-    double backing = 1;  // each of his soldiers fights for so many: behind walls, with helpers
+    double backing = 1;  // each of his soldiers fights for so many: behind walls, with helpers or better men
     double fallen = 0;   // the share of his soldiers, after a battle
 };
 

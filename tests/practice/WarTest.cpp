@@ -16,6 +16,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
@@ -277,7 +278,14 @@ TEST_CASE("who waits at home for a rally defends his city") {
     Lords lords;
     Value host = lords.at(0);
     host["teams"].erase("1");  // nobody else does
-    const Value rally = lords.sendBands(0, kRallying, lords.cityOf(1), {Band{lords.hero(0), {{kFoot, 50}}}}, 3600);
+    constexpr int kBetterFoot = 102;
+    addTroops(host, kBetterFoot, 20);
+    const Value rally =
+        lords.sendBands(0, kRallying, lords.cityOf(1), {Band{lords.hero(0), {{kFoot, 30}, {kBetterFoot, 20}}}}, 3600);
+    std::vector<Fighter> fighters;
+    lineUp(fighters, host, rally);
+    CHECK(fighters.at(0).number == 50);
+    CHECK(fighters.at(0).backing > 1);
     lords.awaitReturn(lords.sendBands(2, kRaiding, lords.cityOf(0), {Band{lords.hero(2), {{kFoot, 400}}}}));
     CHECK(lords.at(2)["mail"].at(0)["fought"].present());
     const int left = soldiersIn(bandsOf(host, rally));

@@ -127,8 +127,8 @@ std::vector<Fighter> garrisonOf(const Rival& rival) {
 int powerOf(const std::vector<Fighter>& fighters) {
     double power = 0;
     for (const Fighter& fighter : fighters)
-        power +=
-            heroPower(fighter.lord, fighter.hero) + fighter.number * troopPower(fighter.lord, troopKind(fighter.troop));
+        power += heroPower(fighter.lord, fighter.hero) +
+                 fighter.number * fighter.backing * troopPower(fighter.lord, troopKind(fighter.troop));
     return static_cast<int>(std::round(power));
 }
 

@@ -213,12 +213,15 @@ Value companyOf(Call& call, const Value& march, const std::vector<Rider>& allies
 void lineUp(std::vector<Fighter>& all, const Value& lord, const Value& march) {
     for (const Band& band : bandsOf(lord, march)) {
         Fighter fighter{.lord = lord, .hero = band.hero};
-        double power = 0;  // all count as soldiers of the first kind
-        for (const auto& [kind, number] : band.troops) power += number * troopPower(lord, troopKind(kind));
-        if (!band.troops.empty()) fighter.troop = band.troops.front().first;
-        if (power > 0)
-            fighter.number =
-                std::max(1, static_cast<int>(std::round(power / troopPower(lord, troopKind(fighter.troop)))));
+        double power = 0;
+        int most = 0;
+        for (const auto& [kind, number] : band.troops) {
+            power += number * troopPower(lord, troopKind(kind));
+            fighter.number += number;
+            if (number > most) most = number, fighter.troop = kind;
+        }
+        // All look like the most numerous kind, and together they are as strong as they are.
+        if (most > 0) fighter.backing = power / (fighter.number * troopPower(lord, troopKind(fighter.troop)));
         lineUp(all, fighter);
     }
 }

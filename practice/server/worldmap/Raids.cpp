@@ -172,9 +172,10 @@ Value rob(const Value& lord) {
 void reportSiege(Call& call, const Siege& siege, const Losses& losses, const Value& helped) {
     const std::string who = withoutBrackets(siege.raider);
     const char* story =
-        !siege.held         ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，只要您不出兵攻打别人，就没有人会再来。"
-        : helped.size() > 0 ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
-                            : "的人马在墙外转了两圈，骂了几句，走了。";
+        !siege.held              ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，只要您不出兵攻打别人，就没有人会再来。"
+        : helped.size() > 0      ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
+        : siege.fought.present() ? "的人马倒在了城墙下，没有一个登上墙头。"
+                                 : "的人马在墙外转了两圈，骂了几句，走了。";
     Value blocks = Value::list({Value::record(
         {{"type", 4}, {"title", siege.held ? "城墙守住了" : "城门被撞开了"}, {"content", who + story}})});
     const auto row = [](const char* title, double number) { return titled(title, numberText(std::floor(number))); };
@@ -281,9 +282,9 @@ std::vector<Fighter> garrisonOf(const Call& call) {
     std::vector<Fighter> garrison = atHome(call.lord);
     double soldiers = 0;  // their strength; heroes stay as they are
     for (const Fighter& fighter : garrison)
-        soldiers += fighter.number * troopPower(call.lord, troopKind(fighter.troop));
+        soldiers += fighter.number * fighter.backing * troopPower(call.lord, troopKind(fighter.troop));
     const double more = std::max(0.0, defenceOf(call, call.now) - powerOf(garrison)) / std::max(1.0, soldiers);
-    for (Fighter& fighter : garrison) fighter.backing = 1 + more;
+    for (Fighter& fighter : garrison) fighter.backing *= 1 + more;
     return garrison;
 }
 
