@@ -83,7 +83,11 @@ TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him mo
     const std::string before = told();
     noteBattle(lord, false);
     lord.set("wounded", Value{{"101", 20}});
+    CHECK(told() != "治好伤兵");  // nobody misses them
+    const Value infantry = lord["troops"]["101"];
+    lord["troops"].erase("101");
     CHECK(told() == "治好伤兵");
+    lord["troops"].set("101", infantry);
     lord.erase("wounded");
     lord["troops"].set("201", Value());  // his archers are gone
     CHECK(told() == "补充弓手");

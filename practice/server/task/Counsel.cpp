@@ -98,6 +98,11 @@ std::string forAll(const char* title, int heroes) {
     return heroes > 1 ? title + std::string("，还有") + std::to_string(heroes) + "位" : title;
 }
 
+// His heroes would lead more of them.
+bool isMissed(const Value& lord, const std::string& kind) {
+    return troopsMissing(lord, troopKind(std::stoi(kind))) >= kFewMissing;
+}
+
 bool isTaught(const Value& lord) { return starsOf(lord, kTaughtAt) == 0 || lord["guide"].size() > 0; }
 
 }  // namespace
@@ -107,7 +112,9 @@ void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value
 Value counselFor(const Value& lord) {
     if (!lord["beaten"].present() || isTaught(lord)) return {};
     if (const Value hero = lineUp(lord); hero.present()) return hero;
-    if (woundedOf(lord) >= kManyWounded && moneyOf(lord, moneySys::kMithril) >= kMithril && !works(lord, kHealQueue))
+    const auto misses = [&lord](const std::string& kind) { return isMissed(lord, kind); };
+    if (woundedOf(lord) >= kManyWounded && std::ranges::any_of(lord["wounded"].keys(), misses) &&
+        moneyOf(lord, moneySys::kMithril) >= kMithril && !works(lord, kHealQueue))
         return advise(Heal, "治好伤兵", toInfirmary(taskSys::HospitalPopCtrl_ZL_ID));
     if (const Value men = recruits(lord); men.present() && !works(lord, kRecruitQueue)) return men;
     const auto ofHeroes = [](int target, int tab) {
@@ -127,14 +134,12 @@ Value beforeFight(const Value& lord, double now) {
     constexpr double kMoment = 30;
     if (soldiersOf(lord) < kFewMissing && lord["guide"].size() == 0) return recruits(lord);
     if (isTaught(lord)) return {};
-    const auto isMissed = [&](const std::string& kind) {
-        return troopsMissing(lord, troopKind(std::stoi(kind))) >= kFewMissing;
-    };
+    const auto misses = [&lord](const std::string& kind) { return isMissed(lord, kind); };
     for (const Value& work : lord["queue"][kRecruitQueue].rows())
-        if (secondsLeft(work, now) <= kMoment && isMissed(work["cid"].text()))
+        if (secondsLeft(work, now) <= kMoment && misses(work["cid"].text()))
             return advise(Await, "等新兵列队完毕", {{"code", gameSys::kJump_Action_102}});
     for (const Value& work : lord["queue"][kHealQueue].rows())
-        if (secondsLeft(work, now) <= kMoment && std::ranges::any_of(work["patients"].keys(), isMissed))
+        if (secondsLeft(work, now) <= kMoment && std::ranges::any_of(work["patients"].keys(), misses))
             return advise(Await, "等伤兵归队", toInfirmary());
     return {};
 }
