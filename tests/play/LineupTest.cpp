@@ -149,7 +149,7 @@ TEST_CASE("a fight brings the line-up along only when it has changed") {
     CHECK_FALSE(fight()["team_index"].present());
 }
 
-TEST_CASE("who would leave all his soldiers at home is asked before the fight") {
+TEST_CASE("who would fight with most heroes alone is asked before the fight") {
     Player player;
     Value asked;
     refuseFight(player, serverApi::fight_stage_normal, asked);
@@ -159,7 +159,7 @@ TEST_CASE("who would leave all his soldiers at home is asked before the fight") 
     pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
     REQUIRE(player.waitFor("一键上兵"));
     player.tap("战斗");
-    CHECK(player.sees("英雄没有带上士兵"));
+    CHECK(player.sees("大半英雄没有带上士兵"));
     SUBCASE("and may go all the same") { player.tap("确定"); }
     SUBCASE("or takes them along") {
         player.tap("取消");

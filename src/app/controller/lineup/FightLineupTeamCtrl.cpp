@@ -137,10 +137,10 @@ void FightLineupTeamCtrl::openPage() {
         saved);
 }
 
-// Nobody means to leave all his soldiers at home.
+// They may be on a march, wounded, or forgotten at home.
 void FightLineupTeamCtrl::setOut() {
-    if (!loaded_ || team_.hasSoldiers() || !team_.canImprove()) return fight();
-    gqvAlertManager().ask(I18N("英雄没有带上士兵。就这样出战吗？"), scope().wrap([this] { fight(); }));
+    if (!loaded_ || !team_.standsAlone()) return fight();
+    gqvAlertManager().ask(I18N("大半英雄没有带上士兵。就这样出战吗？"), scope().wrap([this] { fight(); }));
 }
 
 void FightLineupTeamCtrl::fight() {

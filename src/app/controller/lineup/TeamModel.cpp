@@ -119,6 +119,16 @@ bool TeamModel::canImprove() const {
     return attackOf(team) > attack();
 }
 
+bool TeamModel::standsAlone() const {
+    int heroes = 0, idle = 0;
+    for (const Value& cell : working_.rows()) {
+        if (!cell["command"].present()) continue;
+        ++heroes;
+        idle += soldiersOn(cell) == 0 ? 1 : 0;
+    }
+    return 2 * idle > heroes;
+}
+
 bool TeamModel::hasIdleHero() const {
     for (const Value& cell : working_.rows())
         if (cell["command"].present() && soldiersOn(cell) == 0) return true;

@@ -43,6 +43,7 @@ public:
     bool changed() const;          // since it was loaded or saved
     bool changedForFight() const;  // so that a fight has to bring it along: empty troops of another kind count too
     bool hasSoldiers() const;
+    bool standsAlone() const;                          // most heroes have no soldiers
     bool hasIdleHero() const;                          // who leads nobody
     const Value& whyIdle() const { return whyIdle_; }  // in the server's words
     std::string saveText() const;                      // "1_31_5_12|2_0_0_0|…": cell, hero, soldiers' kind and number
