@@ -379,3 +379,15 @@ TEST_CASE("what happens to several lords at once is saved as a whole") {
     CHECK(saved());
     std::filesystem::remove(file);
 }
+
+TEST_CASE("nobody marches on the city of his own guild") {
+    Lords lords;
+    Value lord = lords.at(0);
+    lord["userdata"].set("v_level", 20);  // else only the weakest come
+    lords.server.happen(lord, [&](Call& call) {
+        for (int rival = 1; rival < kRivals; ++rival) moveRival(call, ownGuild(call), rival);
+        beginRaid(call, 60);
+        return Value();
+    });
+    CHECK(lord["raid"]["rival"].is(kRivals));
+}

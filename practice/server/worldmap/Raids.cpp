@@ -316,7 +316,9 @@ double defenceOf(const Call& call, double when) { return defenceOf(call.lord) + 
 void beginRaid(Call& call, double seconds) {
     const int level = call.lord["userdata"]["v_level"].integer();
     call.lord.erase("peace");
-    begin(call, std::clamp(232 - 5 * level - randomBelow(12), 1, kRivals), seconds);
+    int rival = std::clamp(232 - 5 * level - randomBelow(12), 1, kRivals);
+    while (rival < kRivals && isMate(call, {{}, rival})) ++rival;  // nobody marches on his own guild
+    begin(call, rival, seconds);
 }
 
 Value raidEntry(Call& call) {
