@@ -15,6 +15,12 @@
 
 using namespace qv;
 
+namespace {
+
+constexpr Vec2 kTaskOnMap{465, 40};
+
+}  // namespace
+
 TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     Player player;
     conquer(player, 1, {3, 2});
@@ -44,9 +50,7 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
 
 TEST_CASE("from the city into battle and back to the same place, with new stars") {
     Player player;
-    enterCampaign(player);
-    player.tap("list_map_1.png");
-    REQUIRE(player.waitFor("林边哨卡"));
+    enterFirstChapter(player);
     CHECK(player.sees("0/24"));
     player.tap("林边哨卡");
     REQUIRE(player.waitFor("挑战"));
@@ -72,8 +76,7 @@ TEST_CASE("from the city into battle and back to the same place, with new stars"
 TEST_CASE("who leaves a stage's battle has lost it, and has his strength back at once") {
     Player player;
     conquer(player, 1, {3});
-    enterCampaign(player);
-    player.tap("list_map_1.png");
+    enterFirstChapter(player);
     const double strength = USER_DATA["ap1"]["value"].num();
     player.tap("断桥");
     player.tap("挑战");
@@ -88,7 +91,7 @@ TEST_CASE("who leaves a stage's battle has lost it, and has his strength back at
 }
 
 TEST_CASE("whatever a hand points at, an award can be taken, and the task leads where it is done") {
-    constexpr Vec2 kTask{465, 145}, kElite{160, 580};
+    constexpr Vec2 kElite{160, 580};
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 4"); });
     enterCampaign(player);
@@ -98,7 +101,7 @@ TEST_CASE("whatever a hand points at, an award can be taken, and the task leads 
     player.tap(kElite);  // only the way back is open
     player.wait(0.5);
     CHECK_FALSE(player.sees("list_map_101"));
-    player.tap(kTask);
+    player.tap(kTaskOnMap);
     REQUIRE(player.waitFor("text_gxhd"));
     player.tap(Vec2{20, 20});
     GUIDE_DATA = Value::record();
@@ -118,7 +121,7 @@ TEST_CASE("a level that an award brings is celebrated on the page where it was t
         return answer;
     });
     enterCampaign(player);
-    player.tap(Vec2{465, 145});
+    player.tap(kTaskOnMap);
     REQUIRE(player.waitFor("text_gxhd"));
     player.tap(Vec2{20, 20});
     player.wait(1);
@@ -131,9 +134,7 @@ TEST_CASE("a level that an award brings is celebrated on the page where it was t
 TEST_CASE("the stars of a chapter open a chest, once") {
     Player player;
     conquer(player, 0, {3, 3, 3});
-    enterCampaign(player);
-    player.tap("list_map_1.png");
-    REQUIRE(player.waitFor("box_1_1"));
+    enterFirstChapter(player);
     player.tap("box_1_1");
     REQUIRE(player.waitFor("text_gxhd"));  // at once
     player.tap(Vec2{20, 20});
@@ -143,9 +144,7 @@ TEST_CASE("the stars of a chapter open a chest, once") {
 TEST_CASE("after a battle the chapter lies as it was left, with what has been won") {
     Player player;
     conquer(player, 0, {3, 3, 3, 3, 3, 3, 3});
-    enterCampaign(player);
-    player.tap("list_map_1.png");
-    REQUIRE(player.waitFor("狼骑大营"));
+    enterFirstChapter(player);
     conquer(player, 1);
     player.tap("狼骑大营");  // any answer brings the new state
     player.wait(0.5);

@@ -28,4 +28,10 @@ inline void enterCampaign(Player& player) {
     player.wait(0.5);
 }
 
+inline void enterFirstChapter(Player& player) {
+    enterCampaign(player);
+    player.tap("list_map_1.png");
+    player.waitFor("林边哨卡");
+}
+
 }  // namespace qv

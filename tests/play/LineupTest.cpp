@@ -174,9 +174,7 @@ TEST_CASE("who would fight with most heroes alone is asked before the fight") {
 TEST_CASE("from the city to a stage, past a last look at the team, into battle with those who changed places") {
     Player player;
     const Value first = standsOn(player, "1");
-    enterCampaign(player);
-    player.tap("list_map_1.png");
-    REQUIRE(player.waitFor("林边哨卡"));
+    enterFirstChapter(player);
     player.tap("林边哨卡");
     REQUIRE(player.waitFor("挑战"));
     player.tap("挑战");

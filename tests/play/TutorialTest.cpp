@@ -315,9 +315,7 @@ TEST_CASE("whoever takes one award of several can reach the next before a story 
 TEST_CASE("no lesson leads out of a page past an award that waits there") {
     Player player;
     conquer(player, 0, {3, 3, 3});
-    enterCampaign(player);
-    player.tap("list_map_1.png");
-    REQUIRE(player.waitFor("box_1_1"));
+    enterFirstChapter(player);
     const auto teach = [&player] {
         GUIDE_DATA = Value::parse(R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})").value();
         Loop::get().events.dispatch(eventSys::GUIDE_DATA);

@@ -31,7 +31,7 @@ Vec2 placeOn(const std::string& page) {
     if (page == "ResBuildCtrl") return {view.w / 2, view.h - 135};  // on the sky, clear of the fields
     if (page == "StageListCtrl" || page == "ResearchCtrl")
         return {view.w / 2, view.h - 85};  // on the sky, clear of stages, stars and cards
-    return {view.w / 2, 145};
+    return {view.w / 2, 40};               // on the campaign's map, below the chapters and their stars
 }
 
 PageCtrl* pageOf(const Node& view) { return dynamic_cast<PageCtrl*>(view.parent()); }

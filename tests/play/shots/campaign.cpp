@@ -2,6 +2,8 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "base/Loop.h"
+#include "constant/eventSys.h"
 #include "play/Conquest.h"
 #include "play/Shots.h"
 
@@ -31,6 +33,12 @@ Journey chapter(int number) {
 }
 
 const Shot map("StageMapCtrl", enter(3));
+const Shot taskOnMap("StageMapCtrl_task", [](Player& player) {
+    enter(2)(player);
+    TASK_DATA.set("status", 1);
+    Loop::get().events.dispatch(eventSys::TASK_DATA);
+    player.wait(1);
+});
 const Shot eliteMap("StageMapCtrl_elite", enter(3, {"home_btn_18"}));
 const Shot eliteBox("StageMapCtrl_box", [](Player& player) {
     conquer(player, 3, {3});
