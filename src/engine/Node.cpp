@@ -211,6 +211,13 @@ Vec2 Node::toScreen(Vec2 own) const { return toWorld().apply(own); }
 Vec2 Node::fromScreen(Vec2 screen) const { return toWorld().inverse().apply(screen); }
 Rect Node::screenBox() const { return toWorld().box({0, 0, size_.w, size_.h}); }
 
+bool Node::cutOff() const {
+    const Vec2 middle = screenBox().middle();
+    for (const Node* above = parent_; above; above = above->parent_)
+        if (above->cuts(middle)) return true;
+    return false;
+}
+
 void Node::paint(Painter& painter, const Transform& parent, float opacity) {
     if (!visible_ || asleep_) return;
     world_ = local().then(parent);

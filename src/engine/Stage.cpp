@@ -8,19 +8,6 @@
 
 namespace qv {
 
-namespace {
-
-// The second tap of a double one, and that of a finger which is impatient because nothing seems to happen. The latter
-// reaches all but buttons with words on them.
-constexpr double kUnseen = 0.4, kImpatient = 0.75;
-
-bool concerns(std::optional<Vec2> held, Vec2 at) {
-    constexpr float kSamePlace = 40;
-    return !held || (*held - at).length() <= kSamePlace;
-}
-
-}  // namespace
-
 Stage::Stage(Size view) : view_(view), root_(std::make_unique<Node>()) {
     root_->setSize(view);
     root_->wake(*this);
@@ -42,9 +29,8 @@ void Stage::list(Node& node) {
 
 void Stage::advance(double seconds) {
     constexpr double kSlowest = 0.1;  // what a stall swallowed is not played back in a rush
+    if (sight_.pass(seconds)) sight_.look(buttons());
     seconds = std::clamp(seconds, 0.0, kSlowest);
-    for (Hold& hold : holds_) hold.left -= seconds;
-    std::erase_if(holds_, [](const Hold& hold) { return hold.left <= 0; });
     acting_.insert(acting_.end(), arriving_.begin(), arriving_.end());
     arriving_.clear();
 
@@ -94,8 +80,8 @@ void Stage::bury() {
     }
 }
 
-void Stage::collect(Node& node, Vec2 at, std::vector<Claim>& order) {
-    if (!node.visible_ || node.asleep_ || node.cuts(at)) return;
+void Stage::collect(Node& node, std::optional<Vec2> at, std::vector<Claim>& order) {
+    if (!node.visible_ || node.asleep_ || (at && node.cuts(*at))) return;
     node.sortChildren();
     const auto& children = node.children_;
     std::size_t i = children.size();
@@ -112,23 +98,26 @@ bool Stage::stands(const Claim& claim) {
     return std::any_of(handlers.begin(), handlers.end(), [&](const auto& handler) { return handler.id == claim.id; });
 }
 
-void Stage::touchBegan(int finger, Vec2 at) {
-    touchCancelled(finger);
-    const bool early = std::ranges::any_of(holds_, [at](const Hold& hold) {
-        return concerns(hold.at, at) && (!hold.at || hold.left > kImpatient - kUnseen);
-    });
-    if (early)
-        early_[finger] = at;
-    else
-        deliver(finger, at);
+Sight::Buttons Stage::buttons() {
+    std::vector<Claim> order;
+    collect(*root_, {}, order);
+    Sight::Buttons buttons;
+    for (const Claim& claim : order) {
+        const TouchHandler& handler = *claim.handler;
+        const bool glass = handler.quick && !handler.swallow;  // what lies under it counts
+        if (handler.button && !glass && !claim.node.get()->cutOff())
+            buttons.emplace_back(*claim.node.get(), handler.quick);
+    }
+    return buttons;
 }
 
-void Stage::deliver(int finger, Vec2 at) {
+void Stage::touchBegan(int finger, Vec2 at) {
+    touchCancelled(finger);
     ++touches_;
     std::vector<Claim> order;
     collect(*root_, at, order);
     Held& held = held_[finger];
-    held.touch = {finger, at, at, at};
+    held.touch = {finger, at, at, at, sight_.touched(at, buttons())};
     const Touch touch = held.touch;
     std::vector<Claim> claims;
     for (const Claim& candidate : order) {
@@ -154,13 +143,6 @@ void Stage::tell(const Held& held, std::function<void(const Touch&)> TouchHandle
 }
 
 void Stage::touchMoved(int finger, Vec2 at) {
-    constexpr float kTrembling = 25;  // a tap may still move so far
-    if (const auto early = early_.find(finger); early != early_.end()) {
-        const Vec2 start = early->second;
-        if ((at - start).length() <= kTrembling) return;
-        early_.erase(early);
-        deliver(finger, start);
-    }
     const auto held = held_.find(finger);
     if (held == held_.end()) return;
     held->second.touch.before = held->second.touch.at;
@@ -169,29 +151,19 @@ void Stage::touchMoved(int finger, Vec2 at) {
 }
 
 void Stage::touchEnded(int finger, Vec2 at) {
-    early_.erase(finger);
+    constexpr float kTrembling = 25;  // a tap may move so far
     auto held = held_.extract(finger);
     if (held.empty()) return;
-    held.mapped().touch.before = held.mapped().touch.at;
-    held.mapped().touch.at = at;
-    tell(held.mapped(), &TouchHandler::ended);
+    Touch& touch = held.mapped().touch;
+    touch.before = touch.at;
+    touch.at = at;
+    const bool taps = (at - touch.start).length() <= kTrembling;
+    tell(held.mapped(), taps && !touch.seen ? &TouchHandler::cancelled : &TouchHandler::ended);
 }
 
 void Stage::touchCancelled(int finger) {
-    early_.erase(finger);
     const auto held = held_.extract(finger);
     if (!held.empty()) tell(held.mapped(), &TouchHandler::cancelled);
-}
-
-void Stage::holdTouches(std::optional<Vec2> at) { holds_.push_back({at, at ? kImpatient : kUnseen}); }
-
-bool Stage::holdsTouches(Vec2 at) const {
-    return std::ranges::any_of(holds_, [at](const Hold& hold) { return concerns(hold.at, at); });
-}
-
-std::optional<Vec2> Stage::heldPlace() const {
-    const auto last = std::find_if(holds_.rbegin(), holds_.rend(), [](const Hold& hold) { return hold.at; });
-    return last == holds_.rend() ? std::nullopt : last->at;
 }
 
 void Stage::wheelTurned(Vec2 at, float notches) {

@@ -9,6 +9,7 @@
 
 #include "base/Single.h"
 #include "engine/Node.h"
+#include "engine/Sight.h"
 
 namespace qv {
 
@@ -32,13 +33,7 @@ public:
     void touchMoved(int finger, Vec2);
     void touchEnded(int finger, Vec2);
     void touchCancelled(int finger);
-
-    // A tap means what the player has seen. For a moment, longer than a quick finger needs for its second tap, nobody
-    // gets those here, or, without a place, anywhere. Buttons with words on them wait here twice as long, as they have
-    // to be read. What moves is no tap: lists follow at once.
-    void holdTouches(std::optional<Vec2> at = {});
-    bool holdsTouches(Vec2 at) const;
-    std::optional<Vec2> heldPlace() const;  // the last one
+    bool hasSeen(Vec2 at) { return sight_.knows(at, buttons()); }  // whether a tap here would count, see Sight
 
     // The mouse's wheel: for whatever a touch here would reach, or the nearest node around that which has use for it.
     void wheelTurned(Vec2, float notches);
@@ -62,15 +57,10 @@ private:
         std::vector<Claim> claims;
     };
 
-    struct Hold {
-        std::optional<Vec2> at;
-        double left;  // seconds
-    };
-
-    void deliver(int finger, Vec2);
     void list(Node&);
     void advance(Node&, double seconds);
-    static void collect(Node&, Vec2 at, std::vector<Claim>& order);  // handlers, topmost first
+    static void collect(Node&, std::optional<Vec2> at, std::vector<Claim>& order);  // handlers, topmost first
+    Sight::Buttons buttons();
     static bool stands(const Claim&);
     static void tell(const Held&, std::function<void(const Touch&)> TouchHandler::*part);
     void keepUntilBuried(std::unique_ptr<Node>);
@@ -78,10 +68,9 @@ private:
     Size view_;
     std::vector<Weak<Node>> acting_, arriving_;
     std::map<int, Held> held_;
-    std::vector<Hold> holds_;
-    std::map<int, Vec2> early_;  // fingers that came while the place was held: where
-    unsigned touches_ = 1;       // the start counts as one
-    int paused_ = 0;             // runs up to this number stand still
+    Sight sight_;
+    unsigned touches_ = 1;  // the start counts as one
+    int paused_ = 0;        // runs up to this number stand still
     bool news_ = true, newScene_ = true;
     std::vector<std::unique_ptr<Node>> removed_;
     std::unique_ptr<Node> root_;

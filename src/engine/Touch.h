@@ -13,10 +13,13 @@ namespace qv {
 struct Touch {
     int finger = 0;
     Vec2 at{}, before{}, start{};  // screen points
+    bool seen = true;              // else it can be no tap: the player has aimed at something else, see Sight
 };
 
 struct TouchHandler {
     bool swallow = true;
+    bool button = false;  // the player taps it for what is written and drawn on it
+    bool quick = false;   // and may do so several times in a moment
     std::function<bool(const Touch&)> began{};
     std::function<void(const Touch&)> moved{}, ended{};
     std::function<void(const Touch&)> cancelled{};  // without one, a cancelled touch counts as ended

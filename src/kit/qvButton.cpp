@@ -6,7 +6,6 @@
 #include "engine/Label.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
-#include "engine/Stage.h"
 #include "kit/ButtonSound.h"
 #include "kit/Colouring.h"
 #include "kit/Place.h"
@@ -17,7 +16,6 @@ namespace qv {
 namespace {
 
 constexpr float kClickDistance = 25;
-constexpr Vec2 kNowhere{-1e6f, -1e6f};
 constexpr double kScaleTime = 0.1;
 constexpr double kLongpressDelay = 0.5, kLongpressInterval = 0.1;
 
@@ -68,6 +66,8 @@ qvButton::qvButton(Vec2 middle, const ButtonOptions& options)
     if (options_.touchStatus)
         touchListener_ = onTouch(
             {.swallow = options_.swallowTouches,
+             .button = true,
+             .quick = options_.quick || options_.longpress,
              .began = [this](const Touch& touch) { return touchBegan(touch); },
              .moved = [this](const Touch& touch) { touchMoved(touch); },
              .ended = [this](const Touch& touch) { touchEnded(touch); }});
@@ -159,14 +159,11 @@ bool qvButton::touchBegan(const Touch& touch) {
     if (!shown()) return false;
     if (!forced(touch.at) && (!contains(touch.at) || (isIgnoreOpacity_ && clearAt(touch.at)))) return false;
     if (glides(*this)) return false;
-    if (finger_) return true;
+    if (finger_ || !touch.seen) return true;
     finger_ = touch.finger;
     giveWay();
     if (touchEnabled_) {
         firstTouchPoint_ = previousTouchPoint_ = touch.at;
-        // Whoever taps once more out of impatience has not read the words that have just come here: it is no click.
-        const bool unread = !btnLable_->text().empty() && Stage::get().holdsTouches(touch.at);
-        if (unread && !options_.quick && !options_.longpress) firstTouchPoint_ = kNowhere;
         stopLongpress();
         if (options_.longpress)
             longpress_ = run(
@@ -196,7 +193,6 @@ void qvButton::touchEnded(const Touch& touch) {
     const bool inside = contains(touch.at) || forced(touch.at);
     options_.touchEndCallback(*this, touch.at, inside);
     if (!inside || (touch.at - firstTouchPoint_).length() > kClickDistance || dragged(*this)) return;
-    if (!options_.quick && !options_.longpress) Stage::get().holdTouches(touch.at);
     options_.clickCallback(*this);
 }
 

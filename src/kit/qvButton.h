@@ -1,8 +1,8 @@
 // The game's one button: every picture, text, face, cover and tab that can be pressed is one or lies under one.
 //     add<qvButton>(Vec2{200, 60}, ButtonOptions{.text = "升 级", .clickCallback = [this] { upgrade(); }});
 // A touch that ends inside, at most 25 points from where it began, is a click, unless it stopped or moved the list that
-// the button lies in. Of several fingers the first counts. The second tap of a double one reaches nobody, neither this
-// button nor what the click has brought to its place, unless the button is a `quick` one.
+// the button lies in. Of several fingers the first counts. A double tap is one click, and what has just come under the
+// finger waits until it can have been seen: see Sight.
 #pragma once
 
 #include <cstdint>

@@ -44,6 +44,7 @@ TEST_CASE("the music rests while awards are shown, and comes back with the last 
 
 TEST_CASE("a new level is told once, and the first tap after it has been seen closes it") {
     Game game;
+    game.wait(0.1);
     const auto usual = game.scene().children().size();
     showLevelUp(game.scene());
     CHECK(game.scene().children().size() == usual);
@@ -58,7 +59,7 @@ TEST_CASE("a new level is told once, and the first tap after it has been seen cl
     CHECK_FALSE(LEVEL_UP["data"].present());
 }
 
-TEST_CASE("a story goes on with every tap and then ends") {
+TEST_CASE("a story goes on with every tap, however fast, and then ends") {
     Game game;
     int ended = 0;
     const Value script = *Value::parse(R"([
@@ -71,11 +72,13 @@ TEST_CASE("a story goes on with every tap and then ends") {
     game.tap(kAnywhere);
     CHECK(shows(*story, "是我"));
     CHECK_FALSE(shows(*story, "守卫"));
-    game.tap(kAnywhere);
+    game.wait(0.1);
+    game.touch(kAnywhere);
     CHECK(shows(*story, "守卫"));
     CHECK(shows(*story, "信使"));
     CHECK(ended == 0);
-    game.tap(kAnywhere);
+    game.wait(0.1);
+    game.touch(kAnywhere);
     CHECK(ended == 1);
 }
 

@@ -27,7 +27,7 @@ struct Game {
         stage.bury();
     }
     void tap(qv::Vec2 at) {  // by somebody who has seen what lies there
-        while (stage.holdsTouches(at)) stage.advance(0.05);
+        while (!stage.hasSeen(at)) stage.advance(0.05);
         touch(at);
     }
     void touch(qv::Vec2 at) {

@@ -10,28 +10,32 @@ namespace {
 // A button of 100 × 40 around (200, 100) that writes down what it calls.
 struct Press {
     Stage stage{{1136, 640}};
-    Node* page = stage.root().add<Node>();
+    Node* page = stage.root().add<Node>()->add<Node>();
     std::string log;
     qvButton* button = nullptr;
 
-    explicit Press(ButtonOptions options = {}) {
+    explicit Press(ButtonOptions options = {}) { build(std::move(options)); }
+    void build(ButtonOptions options) {
+        if (button) button->remove();
         options.size = Size{100, 40};
         options.touchBeginCallback = [this] { log += "begin "; };
         options.touchEndCallback = [this](qvButton&, Vec2, bool inside) { log += inside ? "inside " : "outside "; };
         options.clickCallback = [this] { log += "click "; };
         button = page->add<qvButton>(Vec2{200, 100}, std::move(options));
     }
-    std::string touch(Vec2 from, Vec2 to) {
+    std::string touch(Vec2 from, Vec2 to) {  // by somebody who has seen what lies there
+        while (!stage.hasSeen(from)) pass(0.02);
+        return touchAtOnce(from, to);
+    }
+    std::string touchAtOnce(Vec2 from, Vec2 to) {
         log.clear();
         stage.touchBegan(0, from);
         stage.touchMoved(0, to);
         stage.touchEnded(0, to);
-        const std::string heard = log;
-        pass(0.8);  // no second tap of a double one
-        return heard;
+        return log;
     }
     void pass(double seconds) {
-        for (int frame = 0; frame < seconds * 50 + 0.5; ++frame) stage.advance(0.02);
+        for (; seconds > 0.001; seconds -= 0.02) stage.advance(0.02);
     }
 };
 
@@ -45,31 +49,74 @@ TEST_CASE("a touch clicks when it ends inside and near where it began") {
     CHECK(press.touch({255, 100}, {240, 100}) == "");
 }
 
-TEST_CASE("the second tap of a double one reaches nobody, unless the button is a quick one") {
-    const auto tapTwice = [](ButtonOptions options, double between, Vec2 second, const char* words = "") {
+TEST_CASE("a tap means what the player has seen") {
+    constexpr Vec2 kThere{210, 105};
+    const ButtonOptions free{.normalPath = "home/btn_y_1.png", .text = "免费 0:05"};
+    struct Case {
+        std::string what;
+        bool counts;  // a tap soon after it
+        std::function<void(Press&)> happens;
+    };
+    const Case cases[] = {
+        {"it stands there", true, [](Press&) {}},
+        {"its number runs on", true, [](Press& press) { press.button->setButtonText("免费 0:04"); }},
+        {"it is built anew", true, [&](Press& press) { press.build(free); }},
+        {"another one comes beside it", true,
+         [](Press& press) {
+             press.page->add<qvButton>(Vec2{400, 100});
+         }},
+        {"it gets other words", false, [](Press& press) { press.button->setButtonText("升级"); }},
+        {"it gets another picture", false, [](Press& press) { press.button->setNormalTexture("home/btn_y_4.png"); }},
+        {"it comes from elsewhere", false,
+         [](Press& press) {
+             press.button->setPosition({500, 100});
+             press.pass(0.5);
+             press.button->setPosition({200, 100});
+         }},
+        {"it stands in another window", false,
+         [&](Press& press) {
+             press.page = press.page->parent()->add<Node>();
+             press.build(free);
+         }},
+        {"another one has lain over it", false, [](Press& press) {
+             auto* above = press.page->add<qvButton>(Vec2{200, 100}, ButtonOptions{.size = Size{100, 40}});
+             press.pass(0.5);
+             above->remove();
+         }}};
+    for (const auto& [what, counts, happens] : cases) {
+        CAPTURE(what);
+        Press press(free);
+        press.pass(0.5);
+        happens(press);
+        press.pass(0.2);
+        CHECK(press.touchAtOnce(kThere, kThere) == (counts ? "begin inside click " : ""));
+        press.pass(0.32);
+        CHECK(press.touchAtOnce(kThere, kThere) == "begin inside click ");
+    }
+}
+
+TEST_CASE("a double tap is one click, patient taps all count, also when each of them draws the page anew") {
+    const auto clicks = [](double every, bool quick, bool anew = false) {
+        constexpr double kPressed = 0.08;
         int clicks = 0;
-        Stage stage({1136, 640});
-        options.size = Size{200, 40};
-        options.clickCallback = [&] {
-            ++clicks;
-            stage.root().add<qvButton>(  // has come to its place meanwhile
-                Vec2{300, 100},
-                ButtonOptions{.size = Size{100, 40}, .text = words, .clickCallback = [&] { clicks += 10; }});
-        };
-        stage.root().add<qvButton>(Vec2{200, 100}, options);
-        for (const Vec2 at : {Vec2{260, 100}, second}) {
-            stage.touchBegan(0, at);
-            stage.touchEnded(0, at);
-            for (double passed = 0; passed < between; passed += 0.02) stage.advance(0.02);
+        Press press({.quick = quick});
+        for (int tap = 0; tap < 6; ++tap) {
+            press.stage.touchBegan(0, {200, 100});
+            press.pass(kPressed);
+            press.log.clear();
+            press.stage.touchEnded(0, {200, 100});
+            clicks += press.log.ends_with("click ");
+            press.pass(0.1);
+            if (anew) press.build({.quick = quick});
+            press.pass(every - kPressed - 0.1);
         }
         return clicks;
     };
-    CHECK(tapTwice({}, 0.2, {265, 100}) == 1);
-    CHECK(tapTwice({}, 0.5, {265, 100}) == 11);
-    CHECK(tapTwice({}, 0.7, {265, 100}, "购买") == 1);  // what has come there is not yet read
-    CHECK(tapTwice({}, 0.8, {265, 100}, "购买") == 11);
-    CHECK(tapTwice({}, 0.2, {150, 100}) == 2);
-    CHECK(tapTwice({.quick = true}, 0.2, {240, 100}) == 2);
+    for (const bool anew : {false, true}) {
+        CHECK(clicks(0.2, false, anew) == 3);
+        CHECK(clicks(0.36, false, anew) == 6);
+        CHECK(clicks(0.2, true, anew) == 6);
+    }
 }
 
 TEST_CASE("of two fingers the first one presses") {

@@ -102,25 +102,46 @@ TEST_CASE("a touch that stops or moves a list presses nothing in it") {
         }
         stage.touchEnded(0, {150, 250 + way});
     };
-    const auto wait = [&] {  // until a tap is no second one
-        for (int frame = 0; frame < 8; ++frame) stage.advance(0.1);
+    const auto look = [&] {  // what is under the finger now
+        for (int frame = 0; frame < 4; ++frame) stage.advance(0.1);
     };
     touch(0);
     CHECK(bought == 1);
     touch(150);  // a flick, at once
-    wait();
+    look();
     REQUIRE(list->gliding());
     touch(0);
     CHECK(bought == 1);
+    look();
     touch(0);
     CHECK(bought == 2);
     stage.wheelTurned({150, 250}, -3);  // a mouse stops no list by clicking
-    wait();
+    look();
     touch(0);
     CHECK(bought == 3);
-    wait();
+    look();
     touch(20);
     CHECK(bought == 3);
+}
+
+TEST_CASE("a list follows the finger at once, also from a button that has just come") {
+    Stage stage({1136, 640});
+    stage.advance(0.1);
+    int pressed = 0;
+    auto* list = stage.root().add<List>(
+        Size{300, 400},
+        Rows{.height = 100, .fill = [&](Node& cell, std::size_t) {
+                 cell.add<qvButton>(
+                     Vec2{150, 50},
+                     ButtonOptions{
+                         .size = Size{300, 100}, .swallowTouches = false, .touchBeginCallback = [&] { ++pressed; }});
+             }});
+    list->show(50);
+    const float before = list->offset().y;
+    stage.touchBegan(0, {150, 250});
+    stage.touchMoved(0, {150, 300});
+    CHECK(list->offset().y > before);
+    CHECK(pressed == 0);
 }
 
 TEST_CASE_FIXTURE(Fixture, "beside the rows nothing is tapped") {

@@ -21,10 +21,10 @@ struct PictureSizes : Drawing {
         }
     }
     void touch(Vec2 from, Vec2 to) {
+        while (!engine.stage.hasSeen(from)) engine.stage.advance(0.05);
         engine.stage.touchBegan(0, from);
         engine.stage.touchMoved(0, to);
         engine.stage.touchEnded(0, to);
-        for (int frame = 0; frame < 8; ++frame) engine.stage.advance(0.1);  // no second tap of a double one
     }
     Node& root() { return engine.stage.root(); }
 };

@@ -30,9 +30,9 @@ TEST_CASE("a window of the first kind is gone when its close callback runs, one 
     Stage stage({1136, 640});
     const auto press = [&](const Window& window) {
         const Vec2 middle = window.close->toScreen({0, 0});
+        while (!stage.hasSeen(middle)) stage.advance(0.05);
         stage.touchBegan(0, middle);
         stage.touchEnded(0, middle);
-        for (int frame = 0; frame < 8; ++frame) stage.advance(0.1);  // no second tap of a double one
     };
     int closed = 0;
     const Window second = createWindow2(stage.root(), {300, 200}, {.callback = [&] { ++closed; }});

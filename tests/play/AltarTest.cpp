@@ -8,8 +8,8 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Stage.h"
+#include "play/AtOnce.h"
 #include "play/OnScreen.h"
-#include "play/Player.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -34,6 +34,15 @@ void closeAward(Player& player) {
     player.wait(2);
     player.tap(kNowhere);
     player.wait(1);
+}
+
+// For nothing; the finger comes down just when they do.
+void callOthersAndTouch(Player& player, Vec2 at) {
+    player.tap("免费刷新");
+    player.wait(0.1);
+    touchAtOnce(player, findOnScreen(Stage::get(), "换一批", Reach::Touchable).at(0).middle);
+    player.wait(0.1);
+    touchAtOnce(player, at);
 }
 
 }  // namespace
@@ -62,12 +71,10 @@ TEST_CASE("a free call for others is not followed by a paid one for an impatient
     openAltar(player);
     const int scrolls = itemsOf(player.server().lastLord(), 9610);
     const Vec2 button = findOnScreen(Stage::get(), "免费刷新", Reach::Touchable).at(0).middle;
-    player.tap(button);
-    player.tap("换一批");
+    callOthersAndTouch(player, button);
     const Value first = offer(player, 0);
-    player.tap(button);
-    CHECK_FALSE(player.sees("换一批"));  // it rests
     player.wait(2);
+    CHECK_FALSE(player.sees("换一批"));
     CHECK(offer(player, 0).sameText(first));
     CHECK(itemsOf(player.server().lastLord(), 9610) == scrolls);
 }
@@ -86,9 +93,7 @@ TEST_CASE("nobody pays for a hero whose price stands where a moment ago one came
     constexpr float kLeftHalf = 40;
     const Vec2 free = findOnScreen(Stage::get(), "免费", Reach::Touchable).at(0).middle - Vec2{kLeftHalf, 0};
     const std::size_t heroes = lord["heroes"].size();
-    player.tap("免费刷新");
-    player.tap("换一批");
-    player.tap(free);
+    callOthersAndTouch(player, free);
     CHECK(lord["heroes"].size() == heroes);
     player.wait(2);
     player.tap(free);

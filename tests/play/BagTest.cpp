@@ -44,7 +44,7 @@ TEST_CASE("some pieces of a thing are used, the rest is sold, and the thing is g
     CHECK(USER_DATA["v_money1"].num() == gold + 120);
 }
 
-TEST_CASE("whoever touches \"使用\" once more uses nothing else when the thing was the last of its kind") {
+TEST_CASE("a double tap on \"使用\" uses nothing else when the thing was the last of its kind") {
     constexpr int kBanner = 9211, kOrder = 9212;
     Player player;
     Value lord = player.server().lastLord();
@@ -52,10 +52,10 @@ TEST_CASE("whoever touches \"使用\" once more uses nothing else when the thing
     for (const int cid : {kBanner, kOrder}) addItems(lord, cid, 1);
     openBag(player, "道具");
     const Vec2 use = findOnScreen(Stage::get(), "使用", Reach::Touchable).at(0).middle;
-    player.tap(use);
-    REQUIRE(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
-    player.wait(0.5);
-    touchAtOnce(player, use);
+    for (int taps = 0; taps < 2; ++taps) {
+        touchAtOnce(player, use);
+        player.wait(0.15);
+    }
     player.wait(1);
     CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
     player.tap(use);

@@ -124,7 +124,6 @@ TEST_CASE("an impatient second tap on a window that has closed does not open wha
     const Vec2 upgrade{319, 91};  // over the chat's last lines
     player.tap(upgrade);
     REQUIRE_FALSE(player.sees("升级条件"));
-    player.wait(0.35);
     touchAtOnce(player, upgrade);
     player.wait(1);
     CHECK_FALSE(player.sees("最多输入30个字"));
@@ -177,10 +176,7 @@ TEST_CASE("whoever aims at \"免费\" a moment too late begins no other work") {
     REQUIRE(player.waitFor("免费", 300));
     const Vec2 free = findOnScreen(Stage::get(), "免费", Reach::Touchable).at(0).middle;
     while (player.sees("免费")) player.wait(0.05);
-    for (int more = 0; more < 4; ++more) {  // the finger goes on
-        player.wait(0.6);
-        touchAtOnce(player, free);
-    }
+    for (int taps = 0; taps < 2; ++taps) touchAtOnce(player, free);
     player.wait(1);
     CHECK_FALSE(player.sees("加速"));
     player.tap(free);
@@ -201,7 +197,6 @@ TEST_CASE("whoever touches the list of buildings just when builders become free 
     player.tap(possible[2].middle);
     CHECK_FALSE(player.sees("升级条件"));  // where one would only read so again
     while (!player.sees("升级")) player.wait(0.05);
-    player.wait(0.6);
     touchAtOnce(player, possible[2].middle);
     player.wait(1);
     CHECK(begun() == before);

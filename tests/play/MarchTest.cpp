@@ -184,6 +184,7 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     for (int i = 0; i < 10; ++i) player.drag({300, 120}, {300, 500}, 0.2);
     player.tap(titleOfBattle(player.server().lastLord()));
     REQUIRE(player.waitFor("伤兵"));
+    player.wait(0.5);
     arrive(3);
     watch();
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");  // where he opened the letter

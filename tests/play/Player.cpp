@@ -169,7 +169,7 @@ void Player::look() {
 
 void Player::look(Vec2 at) {
     look();
-    while (device_->engine.stage.holdsTouches(at)) frame(kFrame);
+    for (int frames = 0; frames < 30 && !device_->engine.stage.hasSeen(at); ++frames) frame(kFrame);
 }
 
 void Player::seeAnswer() {
@@ -201,7 +201,7 @@ void Player::tap(std::string_view wanted, int nth) {
 
 void Player::drag(Vec2 from, Vec2 to, double seconds) {
     constexpr int kFinger = 1;
-    look(from);
+    look();
     device_->engine.stage.touchBegan(kFinger, from);
     const int steps = std::max(1, static_cast<int>(std::lround(seconds / kFrame)));
     for (int i = 1; i <= steps; ++i) {

@@ -36,7 +36,7 @@ TEST_CASE("the way in also leads through real sockets") {
             engine.frame();
             client.betweenFrames();
             const auto found = findOnScreen(engine.stage, text, Reach::Touchable);
-            if (!found.empty() && !engine.stage.holdsTouches(found[0].middle)) {
+            if (!found.empty() && engine.stage.hasSeen(found[0].middle)) {
                 engine.stage.touchBegan(1, found[0].middle);
                 engine.stage.touchEnded(1, found[0].middle);
                 return true;

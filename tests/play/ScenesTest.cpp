@@ -4,9 +4,8 @@
 #include "app/navigation/PopCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
-#include "engine/Stage.h"
 #include "kit/qvButton.h"
-#include "play/Player.h"
+#include "play/AtOnce.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 
@@ -40,25 +39,25 @@ TEST_CASE("a scene that was asked for long ago throws nobody out of the one that
     CHECK(gqvSceneManager().getCureSceneName() == chosen);
 }
 
-TEST_CASE("the second tap of a double one does not reach what lies under a window that it has closed") {
-    constexpr Vec2 kHere{568, 320};
+TEST_CASE("the second tap of a double one does not reach what lies under a window that it has closed, others do") {
+    constexpr Vec2 kHere{568, 320}, kElsewhere{200, 100};
     Player player(Player::At::EmptyScene);
-    const auto open = [&](const char* name, std::function<void(PopCtrl&)> pressed) {
-        auto* window = static_cast<PopCtrl*>(gqvLayerManager().push(std::make_unique<PopCtrl>(name)));
-        window->add<qvButton>(kHere, ButtonOptions{.size = Size{90, 50}, .clickCallback = [=] { pressed(*window); }});
-    };
     int below = 0;
-    open("Below", [&](PopCtrl&) { ++below; });
-    open("Above", [](PopCtrl& window) { window.closeSelf(); });
+    const auto open = [](const char* name, Vec2 at, std::function<void(PopCtrl&)> pressed) {
+        auto* window = static_cast<PopCtrl*>(gqvLayerManager().push(std::make_unique<PopCtrl>(name)));
+        window->add<qvButton>(at, ButtonOptions{.size = Size{90, 50}, .clickCallback = [=] { pressed(*window); }});
+        return window;
+    };
+    PopCtrl* lower = open("Below", kHere, [&](PopCtrl&) { ++below; });
+    lower->add<qvButton>(kElsewhere, ButtonOptions{.clickCallback = [&] { below += 10; }});
+    open("Above", kHere, [](PopCtrl& window) { window.closeSelf(); });
     player.wait(1);
-    for (int tap = 0; tap < 2; ++tap) {
-        Stage::get().touchBegan(0, kHere);
-        player.wait(0.03);
-        Stage::get().touchEnded(0, kHere);
-        player.wait(0.1);
+    for (const Vec2 at : {kHere, kHere, kElsewhere}) {
+        touchAtOnce(player, at);
+        player.wait(0.05);
     }
     CHECK(gqvLayerManager().getCount() == 1);
-    CHECK(below == 0);
+    CHECK(below == 10);
     player.tap(kHere);
-    CHECK(below == 1);
+    CHECK(below == 11);
 }

@@ -52,7 +52,7 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     CHECK_FALSE(player.sees("已拥有"));
 }
 
-TEST_CASE("a double tap buys once, however fast the answer and however slow the finger") {
+TEST_CASE("a double tap buys once, however fast the answer, and two patient ones buy twice") {
     Player player;
     const Value lord = player.server().lastLord();
     const int owned = itemsOf(lord, kMinute);
@@ -62,18 +62,16 @@ TEST_CASE("a double tap buys once, however fast the answer and however slow the 
     player.wait(1);
     player.net().latency = 0.01;
     double between = 0.2;
+    int bought = 1;
     SUBCASE("") {}
-    SUBCASE("") { between = 0.7; }
+    SUBCASE("") { between = 0.4, bought = 2; }
     const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
     for (int tap = 0; tap < 2; ++tap) {
         Stage::get().touchBegan(0, buy);
         Stage::get().touchEnded(0, buy);
         player.wait(between);
     }
-    CHECK(itemsOf(lord, kMinute) == owned + 1);
-    player.wait(1);
-    player.tap(buy);
-    CHECK(itemsOf(lord, kMinute) == owned + 2);
+    CHECK(itemsOf(lord, kMinute) == owned + bought);
 }
 
 TEST_CASE("a purchase whose answer is lost is paid once, whatever the player says to that") {

@@ -34,13 +34,6 @@ float overlap(const Rect& a, const Rect& b) {
     return std::max(0.f, w) * std::max(0.f, h);
 }
 
-bool isCutOff(const Node& node) {
-    const Vec2 middle = node.screenBox().middle();
-    for (const Node* above = node.parent(); above; above = above->parent())
-        if (above->cuts(middle)) return true;
-    return false;
-}
-
 // A text, or a button; larger ones are whole pictures and maps.
 bool isLookedFor(const Node& node) {
     constexpr float kButton = 160;
@@ -58,7 +51,7 @@ std::size_t weightOf(const Node& sign) {
 
 void addSigns(const Node& node, std::vector<Rect>& signs) {
     if (!node.visible() || node.asleep() || node.removed() || node.opacity() == 0) return;
-    if (isLookedFor(node) && !isCutOff(node)) signs.insert(signs.end(), weightOf(node), node.screenBox());
+    if (isLookedFor(node) && !node.cutOff()) signs.insert(signs.end(), weightOf(node), node.screenBox());
     for (const auto& child : node.children()) addSigns(*child, signs);
 }
 

@@ -248,6 +248,7 @@ void qvGuideManager::createStoryView(const Value& face, const Value& lines, Guid
     QVRichText* text = addSpeaker(*story, face, options.position);
 
     ButtonOptions veil = invisibleStrip(view());
+    veil.quick = true;  // he may read fast
     const auto show = [text, lines](std::size_t row) { text->setString(lines.at(row)["text"]); };
     veil.clickCallback = [story, show, count = lines.size(), told = std::size_t{1}, end = options.callback]() mutable {
         if (told < count) return show(told++);

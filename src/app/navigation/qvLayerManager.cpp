@@ -8,7 +8,6 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/Guard.h"
-#include "engine/Stage.h"
 #include "kit/qvTab.h"
 
 namespace qv {
@@ -42,7 +41,6 @@ BaseCtrl* qvLayerManager::push(std::unique_ptr<BaseCtrl> made) {
     screen->setZ(static_cast<float>(layers_.size()));
     scene->adopt(std::move(made));
     screen->pushCallback();
-    Stage::get().holdTouches();
 
     const auto place = std::ranges::find(layers_, screen, &Layer::screen);
     if (place == layers_.end()) return nullptr;  // it has closed itself at once
@@ -82,8 +80,6 @@ void qvLayerManager::close(BaseCtrl& screen) {
         top->topCallback();
     }
     showBelow();
-    const bool byFinger = Stage::get().heldPlace().has_value();  // he knows what lies below, and his place is held
-    if (wasTop && !byFinger) Stage::get().holdTouches();
     if (heard_) showTopAnew();
     if (auto* tutorial = Tutorial::find()) tutorial->cameBack();
 }

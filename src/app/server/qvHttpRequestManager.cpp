@@ -70,7 +70,6 @@ bool qvHttpRequestManager::sendCustom(
 bool qvHttpRequestManager::exeRequest(unsigned owner, Request request) {
     if (owner == 0) owner = ReplyHandler::get().sceneScope();
     if (request.touch == 0) request.touch = Stage::get().touches();
-    request.tapped = Stage::get().heldPlace();
 
     const std::string key = keyOf(request.url, request.parm);
     const auto same = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
@@ -117,7 +116,6 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     const Request request = asked;  // a callback may log out and end this manager with all it holds
     std::erase_if(open_, [&](const Open& open) { return open.id == id; });
     updateLoadingIconStatus();
-    if (request.tapped) Stage::get().holdTouches(request.tapped);  // what comes there now has yet to be seen
     trace(request.url, "1 response:", reply.body ? std::string_view(*reply.body) : "");
     if (reply.status == 200 && reply.body && !reply.body->empty())
         read(request, *reply.body);

@@ -5,7 +5,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,7 +12,6 @@
 #include "base/Life.h"
 #include "base/Single.h"
 #include "base/Value.h"
-#include "engine/Geometry.h"
 
 namespace qv {
 
@@ -79,9 +77,8 @@ private:
         Value parm;
         Reply ok, fail;
         RequestOptions options;
-        unsigned touch = 0;            // the player's last one before it
-        std::optional<Vec2> tapped{};  // where he has just asked for it
-        std::string firstTry{};        // its signature then: a server that has acted already tells the result once more
+        unsigned touch = 0;      // the player's last one before it
+        std::string firstTry{};  // its signature then: a server that has acted already tells the result once more
     };
     struct Open {
         int id;

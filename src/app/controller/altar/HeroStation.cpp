@@ -1,6 +1,5 @@
 #include "app/controller/altar/HeroStation.h"
 
-#include "app/parts/Rest.h"
 #include "constant/I18N.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
@@ -28,14 +27,6 @@ constexpr float kMiddle = kStation.w / 2, kButton = 36, kPrice = 80, kName = 120
 constexpr float kAside = 62;  // from the middle, where there are two buttons
 constexpr float kFigure = 0.72f;
 
-bool isPaid(const Value& offer) { return offer["free_status"].num() == 1; }
-
-// Who stands there, and which buttons where.
-std::string termsOf(const Value& offer) {
-    const bool waits = offer["free_need_time"].num() > 0;
-    return offer["cid"].text() + (isPaid(offer) ? " paid" : "") + (waits ? " waits" : "");
-}
-
 }  // namespace
 
 HeroStation::HeroStation(const StationActions& actions) : actions_(actions) {
@@ -53,7 +44,6 @@ void HeroStation::clear() {
 }
 
 void HeroStation::showOffer(const Value& offer) {
-    const bool isOther = hero_.present() && termsOf(hero_) != termsOf(offer);
     clear();
     hero_ = offer;
     content_ = add<Node>();
@@ -67,7 +57,6 @@ void HeroStation::showOffer(const Value& offer) {
         return;
     }
     addPrice();
-    if (isOther && isPaid(hero_)) letRest(*recruit_);  // a moment ago "免 费" may have stood there
     lock_ = content_->add<qvButton>(
         Vec2{kMiddle + 108, kFeet + 46},
         ButtonOptions{.normalPath = "home/open_lock.png", .clickCallback = [this] { actions_.keep(hero_); }});
@@ -112,7 +101,7 @@ void HeroStation::addPrice() {
         price_ = place(
             *content_, qvdisplay::newLabel2("x" + soul["num"].text(), gameSys::fontSize20), {x + 2, kPrice}, kByLeft);
     }
-    const bool paid = isPaid(hero_);
+    const bool paid = hero_["free_status"].num() == 1;
     recruit_ = button(paid ? "招 募" : "免 费", paid ? Look::Main : Look::Go, x, Recruit::ForSouls);
     if (wait <= 0) return;
     frame(kMiddle + kAside);

@@ -8,7 +8,6 @@
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
-#include "app/parts/Rest.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
@@ -163,7 +162,6 @@ void RecruitHeroCtrl::refresh() {
         if (announced) alert::RecruitRoleTypeManager(panel["role_s"]);
         if (!take(panel)) return;
         show();
-        letRest(*altar_->refreshButton());
 
         double after = announced ? kBanner : 0;  // one after another, once the banner fades
         run(seq(wait(after), call([] { gqvSoundManager().playEffect("sound/arrival.mp3"); })));

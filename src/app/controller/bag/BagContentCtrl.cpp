@@ -115,12 +115,10 @@ void BagContentCtrl::refresh(std::size_t otherwise) {
     const Value things = things_.items();
     if (otherwise >= things.size()) otherwise = 0;
     const std::size_t at = placeOf(things, chosen_, otherwise);
-    const Value before = std::exchange(chosen_, things.at(at)["bid"]);
+    chosen_ = things.at(at)["bid"];
     grid_->choose(at);
     grid_->refresh(things);
     showChosen();
-    const bool another = before.present() && chosen_.present() && !chosen_.sameText(before);
-    if (another && panel_) panel_.get()->letButtonsRest();
 }
 
 void BagContentCtrl::merge(int ticket, const Value& changed) {

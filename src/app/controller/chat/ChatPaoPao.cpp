@@ -41,10 +41,8 @@ ChatPaoPao::ChatPaoPao(Size size, bool isBar, int channel, Callback<> open)
 
 void ChatPaoPao::addBar() {
     bar_ = place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, kBar), {-5, 30}, kByBottomLeft);
-    constexpr const char* kWords = " ";  // it carries some: no impatient second tap may open them unread
     bar_->add<qvButton>(
-            Vec2{kBar.w / 2, kBar.h / 2},
-            ButtonOptions{.size = kBar, .text = kWords, .isScale = false, .clickCallback = open_})
+            Vec2{kBar.w / 2, kBar.h / 2}, ButtonOptions{.size = kBar, .isScale = false, .clickCallback = open_})
         ->setZ(1);
     updateMessage();
 }

@@ -7,13 +7,11 @@
 #include "app/message/qvTipManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/parts/QueueView.h"
-#include "app/parts/Rest.h"
 #include "app/parts/ServerButtons.h"
 #include "app/parts/SpeedUp.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
-#include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
@@ -70,7 +68,6 @@ void BuidPopCtrl::createView(const Value& panel) {
     const std::vector<Value> rows = inOrder(panel["building_list"]);
     const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
     if (list_) list_->remove();
-    if (list_) Stage::get().holdTouches();
     list_ = addRows(
         *window_.content, {20, 20, kView.w, kView.h},
         {.height = kRow,
@@ -78,9 +75,6 @@ void BuidPopCtrl::createView(const Value& panel) {
          .stripes = Stripes::SecondRow,
          .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows[i], list); }});
     list_->setOffset({0, fromTop - list_->inner().size().h});
-    possible_.clear();
-    for (const Value& row : rows)
-        if (row["build_data"]["is_upgrade"].is(kPossible)) possible_.insert(row["build_data"]["ico"].integer());
     updateQueueBtnText();
 }
 
@@ -154,10 +148,8 @@ void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
             drawn->setDarkEnabled(true);
             row.add(qvdisplay::newLabel2(button["msg"], gameSys::fontSize16, gameSys::redColor))->setPosition({x, 20});
         }
-        const bool runs = building["is_upgrade"].is(kRunning), begins = building["is_upgrade"].is(kPossible);
-        if (!disabled && begins && list_ && !possible_.contains(building["ico"].integer()))
-            letRest(*drawn);  // an "升级" that has come where the finger meant something else
-        if (i == 1 && runs) running_.push_back({drawn, building["queue_type"].text(), building["queue_id"]});
+        if (i == 1 && building["is_upgrade"].is(kRunning))
+            running_.push_back({drawn, building["queue_type"].text(), building["queue_id"]});
     }
 }
 

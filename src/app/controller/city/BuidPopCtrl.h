@@ -2,8 +2,6 @@
 // lets be done.
 #pragma once
 
-#include <set>
-
 #include "app/navigation/PopCtrl.h"
 
 namespace qv {
@@ -35,7 +33,6 @@ private:
     Window window_;
     ScrollView* list_ = nullptr;
     std::vector<int> order_;  // of the buildings, as they came
-    std::set<int> possible_;  // those that could be raised when the list was drawn
     std::vector<Running> running_;
     std::vector<Value> lacking_;  // conditions with a price that the stores cannot pay yet
 };

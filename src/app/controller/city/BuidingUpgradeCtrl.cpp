@@ -12,7 +12,6 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
-#include "engine/Stage.h"
 #include "kit/qvButton.h"
 
 namespace qv {
@@ -44,7 +43,6 @@ void BuidingUpgradeCtrl::requestData() {
 
 void BuidingUpgradeCtrl::createView(const Value& panel) {
     panel_ = panel.present() ? panel : Value::record();
-    if (item_) Stage::get().holdTouches();  // it may offer other things now
     for (Node* half : {static_cast<Node*>(item_), static_cast<Node*>(conditions_)})
         if (half) half->remove();
     window_.updateTitle(panel_["curr"]["name"].text());

@@ -30,11 +30,13 @@ ChooseNode::ChooseNode(int building, Vec2 at, Node* queues, std::function<void(i
     setSize(view);
     setZ(1000);
     add<qvButton>(
-        Vec2{view.w / 2, view.h / 2},
-        ButtonOptions{
-            .size = view, .swallowTouches = false, .isScale = false, .silent = true, .touchEndCallback = [this] {
-                remove();
-            }});
+        Vec2{view.w / 2, view.h / 2}, ButtonOptions{
+                                          .size = view,
+                                          .swallowTouches = false,
+                                          .quick = true,
+                                          .isScale = false,
+                                          .silent = true,
+                                          .touchEndCallback = [this] { remove(); }});
     node_ = add<Node>();
     node_->setPosition(at);
 

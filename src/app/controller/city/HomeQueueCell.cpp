@@ -3,9 +3,7 @@
 #include <utility>
 
 #include "app/controller/city/HomeQueueCtrl.h"
-#include "app/parts/Rest.h"
 #include "app/player/PlayerTables.h"
-#include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -95,11 +93,9 @@ void HomeQueueCell::showFree() {
 void HomeQueueCell::addIdle() {
     text_->setText(I18N("空闲中"));
     text_->setTextColour(gameSys::greenColor);
-    auto* start = add<qvButton>(kButton, ButtonOptions{.normalPath = "home/btn_zt_da.png", .clickCallback = [this] {
-                                                           panel_.startQueue(record_["type"].text());
-                                                       }});
-    constexpr double kAimsStill = 1;  // at the "免费" that was here
-    if (record_["ended"].present() && Loop::get().clock.steady() - record_["ended"].num() < kAimsStill) letRest(*start);
+    add<qvButton>(kButton, ButtonOptions{.normalPath = "home/btn_zt_da.png", .clickCallback = [this] {
+                                             panel_.startQueue(record_["type"].text());
+                                         }});
 }
 
 }  // namespace qv

@@ -17,7 +17,7 @@ class HomeQueueCell : public Node {
 public:
     static constexpr Size kSize{300, 44};
 
-    // A record with its queue type in `type`; only that for an idle place, and in `ended` when it became idle.
+    // A record with its queue type in `type`; only that for an idle place.
     HomeQueueCell(HomeQueueCtrl& panel, Value record);
 
 private:

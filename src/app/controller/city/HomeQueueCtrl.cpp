@@ -11,7 +11,6 @@
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
 #include "base/Entries.h"
-#include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -90,8 +89,6 @@ void HomeQueueCtrl::keepPlaces(std::vector<Value>& rows) const {
         const Value before = shown_[i], id = before["id"];
         const auto work = std::ranges::find_if(rows, [&](const Value& row) { return row["id"].sameText(id); });
         if (id.present() && work != rows.end() && rows[i]["type"].same(before["type"])) std::swap(*work, rows[i]);
-        const Value ended = id.present() ? Value(Loop::get().clock.steady()) : before["ended"];
-        if (!rows[i]["id"].present()) rows[i].set("ended", ended);
     }
 }
 

@@ -9,7 +9,6 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
-#include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Money.h"
@@ -202,7 +201,6 @@ void SeniorEquipCtrl::showResult(const Value& result) {
     layer->setSize(view);
     layer->setZ(200);
     addVeil(*layer);
-    Stage::get().holdTouches();  // it comes by itself, and "恢复" costs gems
     const Window window = createWindow1(*layer, kWindow);
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition({view.w / 2, view.h / 2});

@@ -5,7 +5,6 @@
 
 #include "app/controller/shop/GemCounter.h"
 #include "app/economy/qvGlobalManager.h"
-#include "app/parts/Rest.h"
 #include "app/parts/items/Description.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
@@ -63,7 +62,7 @@ void ShopBuyCtrl::updateContentView(const Value& data, int count) {
     const Value info = data["info"];
     addGoods(info, data["mynum"]);
     if (info["limit_status"].num() == 0) addCount(data, count);
-    buy_ = content_->add<qvButton>(
+    content_->add<qvButton>(
         Vec2{kMiddle, 40},
         ButtonOptions{
             .text = I18N(data["from"].is(kExchange) ? "兑 换" : "购 买"), .clickCallback = [this] { buy(); }});
@@ -128,16 +127,11 @@ void ShopBuyCtrl::changed(int count) {
     cost_->setTextColor(gqvGlobalManager().getResValueByCid(money["type"]) < cost ? redColor : whiteColor);
 }
 
-void ShopBuyCtrl::showBought(const Value& data, int count) {
-    updateContentView(data, count);
-    if (content_) letRest(*buy_);
-}
-
 void ShopBuyCtrl::buy() {
     const Value parm{{"from", offer_["from"]}, {"num", count_}, {"shop_id", offer_["info"]["shop_id"]}};
     // Others show what the player owns: they hear of a purchase even when this pop-up has been closed meanwhile.
     const auto bought = [weak = Weak(this), count = count_](const Value& reply) {
-        if (weak) weak.get()->showBought(reply["data"], count);
+        if (weak) weak.get()->updateContentView(reply["data"], count);
         Loop::get().events.dispatch(eventSys::KEY_SHOPBUY_EVENT, reply["data"]);
     };
     gqvHttpRequestManager().send(

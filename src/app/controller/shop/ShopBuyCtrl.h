@@ -20,12 +20,10 @@ private:
     void addCount(const Value& data, int count);
     void addPurse(const Value& money);
     void changed(int count);
-    void showBought(const Value& data, int count);
     void buy();
 
     bool isMin_;
     Node *board_ = nullptr, *content_ = nullptr;
-    qvButton* buy_ = nullptr;
     Label* number_ = nullptr;  // both null while there is nothing to choose
     AmountLine* cost_ = nullptr;
     Value offer_;

@@ -9,6 +9,7 @@
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
+#include "kit/Veil.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Labels.h"
@@ -62,20 +63,7 @@ Node& toasts(QVScene& scene) {
 
 Node* addOverlay(const char* name) {
     Node* overlay = addLayer(gameSys::kUI_ZORDER_ALERT_55555, name);
-    if (!overlay) return nullptr;
-    Stage::get().holdTouches();
-    overlay
-        ->add<qvButton>(
-            middle(),
-            ButtonOptions{
-                .normalPath = "home/black.png",
-                .isScale9 = true,
-                .scale9OriginRect = {0, 0, 100, 100},
-                .scale9Rect = {10, 10, 80, 80},
-                .scale9Size = Stage::get().view(),
-                .isScale = false,
-                .silent = true})
-        ->setButtonOpacity(100);
+    if (overlay) addVeil(*overlay, 100);
     return overlay;
 }
 

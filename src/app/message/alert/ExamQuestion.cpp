@@ -3,7 +3,6 @@
 #include "app/message/alert/AlertParts.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "engine/Sprite.h"
-#include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/RichTexts.h"
@@ -12,7 +11,6 @@ namespace qv::alert {
 
 ExamQuestion::ExamQuestion(const Value& question, Size size, ExamOptions options) : options_(std::move(options)) {
     setSize(size);
-    Stage::get().holdTouches();  // its answers stand where those of the last one stood
     place<FaceButton>(*this, {25, size.h - 25}, kByTopLeft, question["face"], FaceOptions{.noTips = !options_.tips});
     place(
         *this, qvdisplay::newRichText({340, 0}, question["title"].text(), {.size = options_.fontSize}),

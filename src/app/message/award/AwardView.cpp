@@ -86,7 +86,6 @@ AwardView::AwardView(const Value& award) {
     const Size view = Stage::get().view();
     const Vec2 middle{view.w / 2, view.h / 2};
     setSize(view);
-    Stage::get().holdTouches();
     gqvGuideManager().stepAside(true);
     gqvSoundManager().pauseMusic();
     gqvSoundManager().playEffect(qvSoundManager::kEFFECT_RECRUIT);

@@ -48,7 +48,6 @@ LevelUpView::LevelUpView(const Value& levelUp, std::function<void()> closed) : c
     const Size view = Stage::get().view();
     const Vec2 middle{view.w / 2, view.h / 2};
     setSize(view);
-    Stage::get().holdTouches();
     const auto close = [this] {
         remove();
         if (closed_) closed_();

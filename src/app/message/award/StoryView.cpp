@@ -59,7 +59,8 @@ StoryView::StoryView(Value script, std::function<void()> ended) : script_(std::m
     right_.name = addName(right_);
     add<qvButton>(
         Vec2{view.w / 2, view.h / 2},
-        ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [this] { startTalk(); }});
+        ButtonOptions{
+            .size = view, .quick = true, .isScale = false, .silent = true, .clickCallback = [this] { startTalk(); }});
     if (script_.size() > 0)
         startTalk();
     else

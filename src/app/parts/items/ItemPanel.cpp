@@ -1,6 +1,5 @@
 #include "app/parts/items/ItemPanel.h"
 
-#include "app/parts/Rest.h"
 #include "app/parts/hero/InfoSections.h"
 #include "app/parts/items/ThingSections.h"
 #include "constant/I18N.h"
@@ -114,11 +113,6 @@ ItemPanel::ItemPanel(
     addBody(look.body, kStrip + (look.price ? kPrice : 0));
     if (look.price) addPrice(kStrip + kPrice / 2 - 2);
     addButtons(buttons);
-}
-
-void ItemPanel::letButtonsRest() {
-    for (const auto& part : children())
-        if (auto* button = dynamic_cast<qvButton*>(part.get())) letRest(*button);
 }
 
 void ItemPanel::addHead(const ItemLook& look, std::function<void()> share) {

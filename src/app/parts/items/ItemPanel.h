@@ -36,7 +36,6 @@ public:
     ItemPanel(const Value& item, const ItemLook&, const std::vector<ItemButton>&, std::function<void()> share);
 
     qvButton* mainButton() const { return main_; }
-    void letButtonsRest();  // the finger may still aim at those of another thing
 
 private:
     void addHead(const ItemLook&, std::function<void()> share);

@@ -1,0 +1,81 @@
+#include "engine/Sight.h"
+
+#include <algorithm>
+#include <functional>
+#include <string_view>
+#include <utility>
+
+#include "engine/Node.h"
+
+namespace qv {
+
+namespace {
+
+constexpr double kMoment = 0.3;  // longer than a quick finger needs for its second tap
+
+// All that is written and drawn there, also what does not show at the moment: a pressed button has another picture.
+void addFace(const Node& node, std::size_t& face) {
+    const std::string_view content = node.content();
+    const bool isPicture = content.ends_with(".png");
+    for (const char sign : content)
+        if (isPicture || sign < '0' || sign > '9') face = face * 31 + static_cast<unsigned char>(sign);
+    for (const auto& child : node.children()) addFace(*child, face);
+}
+
+// The page or window that a button stands on, below the scene: what looks the same on another one asks something else.
+const Node* sheetOf(const Node& button) {
+    const Node *sheet = button.parent(), *scene = sheet, *root = sheet;
+    for (const Node* above = sheet->parent(); above; above = above->parent())
+        sheet = std::exchange(scene, std::exchange(root, above));
+    return sheet;
+}
+
+const Sight::Button* under(const Sight::Buttons& buttons, Vec2 at) {
+    const auto top =
+        std::ranges::find_if(buttons, [at](const Sight::Button& button) { return button.box.contains(at); });
+    return top == buttons.end() ? nullptr : &*top;
+}
+
+}  // namespace
+
+Sight::Button::Button(const Node& node, bool isQuick)
+    : box(node.screenBox()), face(std::hash<const Node*>()(sheetOf(node))), quick(isQuick) {
+    if (!quick) addFace(node, face);  // those may change with every tap
+}
+
+bool Sight::Button::is(const Button& before) const { return face == before.face && before.box.contains(box.middle()); }
+
+bool Sight::pass(double seconds) {
+    constexpr double kBetween = 0.05;
+    time_ += seconds;
+    while (looks_.size() > 1 && looks_[1].time <= time_ - kMoment) looks_.pop_front();
+    return looks_.empty() || looks_.back().time <= time_ - kBetween;
+}
+
+void Sight::look(Buttons now) { looks_.push_back({time_, std::move(now)}); }
+
+bool Sight::knows(Vec2 at, const Buttons& now) const {
+    if (looks_.empty()) return true;
+    const Button* button = under(now, at);
+    for (const Button& before : looks_.front().buttons) {
+        if (!before.box.contains(at)) continue;
+        if (button && button->is(before)) return true;
+        const bool isThere = std::ranges::any_of(now, [&](const Button& other) { return other.is(before); });
+        if (!isThere) return false;  // he may have aimed at this one
+    }
+    return !button;
+}
+
+bool Sight::touched(Vec2 at, const Buttons& now) {
+    if (!knows(at, now)) return false;
+    const Button* button = under(now, at);
+    if (!button || button->quick) return true;
+    look(now);
+    for (Look& look : looks_)
+        for (Button& before : look.buttons)
+            if (button->is(before)) before.face = 0;
+    look(now);
+    return true;
+}
+
+}  // namespace qv

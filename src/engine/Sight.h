@@ -1,0 +1,44 @@
+// A tap means what the player has seen. It counts when the button under his finger has been there for a moment, with
+// the same words and pictures. If it has come, changed or been uncovered since, he has aimed at something else, and it
+// does not even give way. A double tap is one click, as a button that he has just touched waits like a new one, unless
+// it is `quick`. Built anew in its place a button is still the same, and the numbers on it may run on.
+#pragma once
+
+#include <cstddef>
+#include <deque>
+#include <vector>
+
+#include "engine/Geometry.h"
+
+namespace qv {
+
+class Node;
+
+class Sight {
+public:
+    struct Button {
+        Button(const Node&, bool quick);
+        bool is(const Button& before) const;
+
+        Rect box;
+        std::size_t face;  // tells apart what is written and drawn on it; 0 once it has been touched
+        bool quick;
+    };
+    using Buttons = std::vector<Button>;  // topmost first
+
+    bool pass(double seconds);  // whether it is time for another look
+    void look(Buttons now);
+    bool knows(Vec2 at, const Buttons& now) const;
+    bool touched(Vec2 at, const Buttons& now);  // whether he knows what is here
+
+private:
+    struct Look {
+        double time;
+        Buttons buttons;
+    };
+
+    double time_ = 0;
+    std::deque<Look> looks_;  // the first is what he saw a moment ago
+};
+
+}  // namespace qv
