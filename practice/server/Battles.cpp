@@ -159,7 +159,10 @@ Value receive(Call& call) {
     const Value report = text ? Value::parse(*text).value_or(Value()) : Value();
     const Value battle = call.lord["battle"], fight = report["fight"], told = call.lord["told battle"];
     if (told.present() && told["flag"].sameText(report["flag"])) return told["answer"].copy();  // it has been lost
-    if (!battle.present() || !battle["flag"].sameText(report["flag"])) return refuse("战斗数据已失效");
+    if (!battle.present() || !battle["flag"].sameText(report["flag"])) {
+        also(call, "c_action", jump(gameSys::kJump_Action_20));  // to send it again would not help
+        return refuse("战斗数据已失效");
+    }
     const std::string digest = getMd5Value(
         call.lord["token"].text() + call.server.settings().fightMd5Key + battle["flag"].text() +
         (fight["result"].is(1) ? "1" : "0"));

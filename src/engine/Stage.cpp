@@ -113,7 +113,6 @@ Sight::Buttons Stage::buttons() {
 
 void Stage::touchBegan(int finger, Vec2 at) {
     touchCancelled(finger);
-    ++touches_;
     std::vector<Claim> order;
     collect(*root_, at, order);
     Held& held = held_[finger];

@@ -29,7 +29,6 @@ public:
 
     // A finger or the mouse, in screen points.
     void touchBegan(int finger, Vec2);
-    unsigned touches() const { return touches_; }  // the number of the last one
     void touchMoved(int finger, Vec2);
     void touchEnded(int finger, Vec2);
     void touchCancelled(int finger);
@@ -69,8 +68,7 @@ private:
     std::vector<Weak<Node>> acting_, arriving_;
     std::map<int, Held> held_;
     Sight sight_;
-    unsigned touches_ = 1;  // the start counts as one
-    int paused_ = 0;        // runs up to this number stand still
+    int paused_ = 0;  // runs up to this number stand still
     bool news_ = true, newScene_ = true;
     std::vector<std::unique_ptr<Node>> removed_;
     std::unique_ptr<Node> root_;

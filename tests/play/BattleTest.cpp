@@ -9,6 +9,7 @@
 #include "engine/Stage.h"
 #include "play/Conquest.h"
 #include "play/Player.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 
 using namespace qv;
@@ -161,6 +162,26 @@ TEST_CASE("another battle's answer in the middle of one begins that battle") {
     CHECK(scene() == "FightingScene");
     REQUIRE(player.waitFor("t_win", 90));
     CHECK_FALSE(awaitsReport(player));
+}
+
+TEST_CASE("a battle whose answer comes late tears nobody out of what he has begun since") {
+    Player player;
+    player.net().latency = 3;
+    gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
+    player.net().latency = 0.05;
+    player.wait(1);
+    player.tap("home_btn_7");
+    player.wait(10);
+    CHECK(scene() == "HomeScene");
+    CHECK_FALSE(player.sees("vs_1"));
+}
+
+TEST_CASE("who reports a battle that counts no more is led out of it") {
+    Player player;
+    fight(player);
+    player.server().lastLord().erase("battle");
+    CHECK(player.waitFor("战斗数据已失效", 90));
+    CHECK(scene() == "HomeScene");
 }
 
 TEST_CASE("a battle whose answer meets a change of scene is fought all the same") {

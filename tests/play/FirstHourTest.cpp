@@ -13,14 +13,17 @@ constexpr const char* kScouted[] = {"108", "203", "207", "303", "306", "403", "4
 
 }  // namespace
 
-TEST_CASE("a new player gets through the whole tutorial although every eighth answer does not reach him") {
+TEST_CASE("a new player gets through the whole tutorial although answers do not reach him, or overtake each other") {
     Player player({.tutorial = true});
     Newcomer newcomer(player);
     const auto lord = [&] { return player.server().lastLord(); };
-    constexpr Trouble kLost[] = {Trouble::Cut, Trouble::Empty, Trouble::Junk};
+    std::vector<Trouble> kinds;
+    int seldom = 0;
+    SUBCASE("every eighth is lost") { kinds = {Trouble::Cut, Trouble::Empty, Trouble::Junk}, seldom = 8; }
+    SUBCASE("every fifth is late") { kinds = {Trouble::Late}, seldom = 5; }
     Random random(1);  // else the same answers of what he repeats might always be the lost ones
-    for (int i = 0; i < 6000; ++i)
-        player.server().trouble("*", random.randNumber(8) == 0 ? kLost[i % 3] : Trouble::None);
+    for (std::size_t i = 0; i < 6000; ++i)
+        player.server().trouble("*", random.randNumber(seldom) == 0 ? kinds[i % kinds.size()] : Trouble::None);
     for (int i = 0; i < 2500 && lord()["deeds"]["strengthen"].num() == 0; ++i) newcomer.goOn();
     INFO(newcomer.lately());
     INFO(player.screen());

@@ -205,7 +205,6 @@ TEST_CASE("the line-up page begins with what was changed before a fight, and wha
         player.server().trouble(serverApi::game_do_team_swap, Trouble::Late);
         player.tap(kSave);
         player.tap("btn_back");
-        player.tap("确定");
     }
     player.wait(0.5);
     player.tap("战斗");

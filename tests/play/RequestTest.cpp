@@ -170,22 +170,27 @@ TEST_CASE("whether to send again is asked in the place of the dialog that waits 
     CHECK(game.asked == 1);
 }
 
-TEST_CASE("what a page shows after a lost answer comes from the server, which is asked for it once") {
-    struct Shop : PageCtrl {
-        explicit Shop(int& opened) : PageCtrl("Shop") { sendRequest("/ask"), ++opened; }
-    };
+TEST_CASE("a wish that was given up keeps its name until its screen has closed; a question is asked anew") {
     Asking game;
-    int opened = 0;
-    addScreen("Shop", [&](const Value&) { return std::make_unique<Shop>(opened); });
+    int moment = 0;
     game.page();
-    BaseCtrl* shop = pushScreen("Shop");
-    game.wait(1);
-    game.tap(Vec2{20, 20});
-    game.server().trouble("/ask", Trouble::Junk, 5);  // and so does what the page asks when it is opened anew
-    shop->sendRequest("/ask", fields({{"buy", 1}}));
-    game.wait(5);
-    CHECK(opened == 2);
-    CHECK(gqvLayerManager().getCount() == 2);
+    const auto open = [] { return gqvLayerManager().push(std::make_unique<PopCtrl>("Shop")); };
+    BaseCtrl* shop = open();
+    const auto wish = [&](Trouble trouble, Same same = Same::Keep) {
+        game.server().trouble("/ask", trouble);
+        shop->sendRequest("/ask", fields({{"buy", 1}, {"client_time", ++moment}}), {}, {}, {.isOverride = same});
+        game.wait(1);
+        return game.asked;
+    };
+    CHECK(wish(Trouble::Junk) == 1);
+    CHECK(wish(Trouble::None) == 1);  // what came of it is told once more
+    CHECK(wish(Trouble::None) == 2);
+    CHECK(wish(Trouble::Junk) == 3);
+    shop->closeSelf();
+    shop = open();
+    CHECK(wish(Trouble::None) == 4);
+    CHECK(wish(Trouble::Junk, Same::Replace) == 5);
+    CHECK(wish(Trouble::None, Same::Replace) == 6);
 }
 
 TEST_CASE("a tab that is left and chosen again shows its answer") {

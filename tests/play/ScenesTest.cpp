@@ -1,6 +1,7 @@
 // On the way from scene to scene, and from window to window, nothing is lost and nobody is led astray.
 #include <doctest/doctest.h>
 
+#include "app/message/qvAwardManager.h"
 #include "app/navigation/PopCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -22,6 +23,33 @@ TEST_CASE("a gift is seen though the answer that brings it opens another scene")
     player.wait(1);
     CHECK(player.sees("text_gxhd"));
     CHECK(gqvSceneManager().getCureSceneName() == "WallScene");
+}
+
+TEST_CASE("while a scene is on its way all is told at once, and whoever opens something else meanwhile stays") {
+    Player player;
+    player.net().latency = 3;
+    gqvSceneManager().replaceSceneWithName("WallScene");
+    player.net().latency = 0.05;
+    player.wait(0.1);
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        tell(call, "粮草到了");
+        return Value();
+    });
+    CHECK(player.waitFor("粮草到了", 1));
+    const char* expected = "WallScene";
+    SUBCASE("he waits") {}
+    SUBCASE("he looks at an award first") {
+        showAward(Value{{"list", Value::list({face(9, 9001, "加速1分钟")})}});
+        player.wait(5);
+        CHECK(player.sees("text_gxhd"));
+        player.tap(Vec2{20, 20});
+    }
+    SUBCASE("he opens the shop") {
+        player.tap("home_btn_7");
+        expected = "HomeScene";
+    }
+    player.wait(5);
+    CHECK(gqvSceneManager().getCureSceneName() == expected);
 }
 
 TEST_CASE("a scene that was asked for long ago throws nobody out of the one that he has chosen since") {

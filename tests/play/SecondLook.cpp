@@ -205,8 +205,14 @@ Tap Doubter::tryOut(Vec2 at) {
     press(at);
     player_->net().loses = {};
     if (player_->sees("网络连接错误")) {
-        player_->tap(answers_ == Answers::LostAndAgreed ? "确定" : "取消");
+        const bool agrees = answers_ == Answers::LostAndAgreed;
+        player_->tap(agrees ? "确定" : "取消");
         player_->wait(2);
+        if (!agrees) {
+            touches_.resize(touch);  // the second one counts
+            press(at);
+            touches_.at(touch).lord = before;
+        }
     }
     return touches_.at(touch);
 }

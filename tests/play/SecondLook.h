@@ -17,8 +17,8 @@ struct SecondLook {
     std::vector<Lie> lies{};
 };
 
-// What becomes of the answers to his acts, and what he says when he is asked whether to send them again.
-enum class Answers { Come, LostAndAgreed, LostAndRefused };
+// What becomes of the answers to his acts: they come, or are lost, and he has them sent again, or presses again later.
+enum class Answers { Come, LostAndAgreed, LostAndPressed };
 
 // Goes to a screen (its name in Shots.h) and presses there, and on what opens, so many things one after another.
 SecondLook lookTwice(const std::string& way, int depth, Answers = Answers::Come);

@@ -1,7 +1,7 @@
 // Pages show after an act what they show when they are opened anew. The last test is for people, not for every run: it
 // looks at all screens and tells what differs, some of it for a good reason.
 //     FROM=BagCtrl DEPTH=2 build/check/test_play --no-skip -tc="all pages*"
-// With LOST=1 the answers to all acts are lost, and the player does not want to send anything again.
+// With LOST=1 the answers to all acts are lost, and the player presses again.
 #include <doctest/doctest.h>
 
 #include <cstdlib>
@@ -57,12 +57,12 @@ TEST_CASE("an act whose answer is lost is paid once, and its page shows what cam
         };
         const std::string owned = act(Answers::Come);
         CHECK(act(Answers::LostAndAgreed) == owned);
-        CHECK(act(Answers::LostAndRefused) == owned);
+        CHECK(act(Answers::LostAndPressed) == owned);
     }
 }
 
 TEST_CASE("all pages tell the truth" * doctest::skip()) {
     const char *from = std::getenv("FROM"), *depth = std::getenv("DEPTH");
     for (const std::string& way : shotNames(from ? std::vector<std::string>{from} : std::vector<std::string>{}))
-        lookAt(way, depth ? std::atoi(depth) : 1, std::getenv("LOST") ? Answers::LostAndRefused : Answers::Come);
+        lookAt(way, depth ? std::atoi(depth) : 1, std::getenv("LOST") ? Answers::LostAndPressed : Answers::Come);
 }

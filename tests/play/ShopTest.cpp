@@ -87,10 +87,21 @@ TEST_CASE("a purchase whose answer is lost is paid once, whatever the player say
     REQUIRE(player.waitFor("是否重新连接"));
     SUBCASE("") { player.tap("确定"); }
     SUBCASE("") { player.tap("取消"); }
+    SUBCASE("he presses again after all") {
+        player.tap("取消");
+        player.wait(2);
+        player.tap("购买");
+        CHECK(player.sees(std::to_string(owned + 1)));
+    }
     player.wait(2);
     CHECK(itemsOf(lord, kMinute) == owned + 1);
     CHECK(moneyOf(lord, moneySys::kGems) == gems - 2);
     CHECK(USER_DATA["v_money3"].is(gems - 2));
+
+    player.tap("btn_close");
+    player.tap("加速1分钟");
+    player.tap("购买");  // another one
+    CHECK(itemsOf(lord, kMinute) == owned + 2);
 }
 
 TEST_CASE("war stars decide how much of the arena's goods can be bought") {

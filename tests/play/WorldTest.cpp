@@ -13,6 +13,7 @@
 #include "play/OnScreen.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Data.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 #include "practice/server/lord/Lord.h"
@@ -257,6 +258,12 @@ TEST_CASE("a city that another lord has moved, and the own one's new level, are 
     Traveller player;
     const SIdx home{USER_DATA["world_loc"].integer()};
     const Value other = player.server().createLord("other", "晚风", 1, 102);
+    SUBCASE("at once") {}
+    SUBCASE("when the line is back") {
+        player.net().reachable = false;
+        player.server().cutConnections();
+        player.wait(1);
+    }
     player.server().happen(other, [&](Call& call) {
         addItems(call.lord, practiceData("world")["moving"].integer(), 1);
         for (int place = home.v + 6; place < home.v + 200 && !isFree(call, place); place += 2)
@@ -264,6 +271,8 @@ TEST_CASE("a city that another lord has moved, and the own one's new level, are 
         return call.server.passOn(serverApi::world_movehome, call);
     });
     player.wait(1);
+    player.net().reachable = true;
+    player.wait(3);
     const Value city = player.page().mapData().at(SIdx{other["userdata"]["world_loc"].integer()});
     CHECK(city["name"].text() == "晚风");
     CHECK(city["btn"].size() > 1);  // not only what its own lord can do there
@@ -300,6 +309,11 @@ TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an
     Player player;
     meetFiend(player);
     SUBCASE("at one go") {}
+    SUBCASE("although his line breaks") {
+        player.server().cutConnections();
+        player.wait(3);
+        CHECK(player.server().lastLord()["sees_fiend"].present());
+    }
     SUBCASE("after he had left the game before the attack") {
         player.comeBack();
         player.wait(2);
@@ -372,7 +386,7 @@ TEST_CASE("whoever wants to may read about the fiend first, change his mind, or 
     CHECK_FALSE(player.server().lastLord()["sees_fiend"].present());
 }
 
-TEST_CASE("the first look begins although its first answer was lost, and begins anew when its last one was refused") {
+TEST_CASE("the first look begins although its first answer was lost, and again when its last one was refused") {
     Player player;
     player.server().world().lordNamed("云中客").erase("knows_world");
     player.server().trouble(serverApi::world_init_map, Trouble::Empty);
@@ -385,5 +399,6 @@ TEST_CASE("the first look begins although its first answer was lost, and begins 
     REQUIRE(player.waitFor("快撤", 30));
     player.server().trouble(serverApi::up_world_guide_step, Trouble::Refused);
     hear(player, 2);
-    REQUIRE(player.waitFor("城门外面", 15));  // and begins once more
+    REQUIRE(player.waitFor("lord_bar"));
+    lookOut(player);
 }

@@ -76,7 +76,6 @@ void login(Server& server) {
     server.on(serverApi::createrole, newLord);
     server.on(serverApi::randname, [](Call& call) { return reply({{"nickname", randomName(call.server.world())}}); });
     server.on(serverApi::main_index, [](Call& call) {
-        call.lord.erase("sees_fiend");  // he is at home, though he may not have fought it
         Value answer = allTables(call.lord, call.now);
         answer["userdata"].set("ser_time", std::floor(call.now));
         return answer;

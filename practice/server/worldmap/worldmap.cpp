@@ -256,6 +256,9 @@ Value placeCard(Call& call) {
 }  // namespace
 
 void worldMap(Server& server) {
+    const auto comeHome = [](Call& call) { call.lord.erase("sees_fiend"); };  // though he may not have fought it
+    server.atLogin(comeHome);
+    server.onPacket(serverApi::socket_worldlogout, comeHome);
     server.atLogin([](Call& call) { homeOf(call, {call.lord, 0}); });
     server.afterRequest(tellMovingPrice);
     server.afterRequest(showNewLevel);

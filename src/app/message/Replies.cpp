@@ -3,6 +3,7 @@
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvAwardManager.h"
+#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/ServerAction.h"
@@ -14,11 +15,11 @@
 #include "app/server/AppSocket.h"
 #include "app/server/ReplyTables.h"
 #include "base/Log.h"
+#include "base/Loop.h"
 #include "base/Settings.h"
 #include "constant/I18N.h"
 #include "constant/errorCode.h"
 #include "constant/serverApi.h"
-#include "engine/Stage.h"
 #include "native/Cipher.h"
 
 namespace qv {
@@ -62,7 +63,7 @@ void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}) {
 
 Replies::Replies() {
     const auto merge = [](const Value& reply) {
-        updateGlobalData(reply);
+        gqvHttpRequestManager().takePush(reply);
         exeMsg(reply);
     };
     for (const int push : {serverApi::PK_ClientWorldNotify, serverApi::socket_userData_back})
@@ -76,6 +77,11 @@ Replies::Replies() {
 unsigned Replies::sceneScope() const {
     QVScene* scene = gqvSceneManager().getCurScene();
     return scene ? scene->scope().number() : 0;
+}
+
+unsigned Replies::topScope() const {
+    BaseCtrl* top = gqvLayerManager().topLayer();
+    return top ? top->scope().number() : 0;
 }
 
 void Replies::waiting(bool on) { on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading(); }
@@ -104,27 +110,24 @@ void Replies::askToResend() {
     question_ = gqvAlertManager().createAlertView0(std::move(dialog));
 }
 
-// What a page asks by itself when it is opened anew changes nothing, and is no reason to open it once more.
-void Replies::doubt(unsigned touch) {
-    if (touch > shownAnew_) gqvLayerManager().doubt();
-    askForTables();
-}
-
+// This answer may be lost or overtaken, too, again and again: hence the rest.
 void Replies::askForTables() {
-    constexpr double kBetweenTries = 5;
-    if (!USER_DATA["uid"].present()) return;
-    const auto came = [this](const Value&) {
-        shownAnew_ = Stage::get().touches();
-        gqvLayerManager().heardAgain();
-    };
-    const auto failed = [this](const Value&) { scope_.after(kBetweenTries, [this] { askForTables(); }); };
+    constexpr double kRest = 3;
+    wanted_ = rests_;
+    if (rests_ || !USER_DATA["uid"].present()) return;
+    rests_ = true;
+    scope_.after(kRest, [this] {
+        rests_ = false;
+        if (wanted_) askForTables();
+    });
     gqvHttpRequestManager().send(
-        0, serverApi::main_index, {}, scope_.wrap(came), scope_.wrap(failed),
-        {.isOverride = Same::Replace, .isLoading = false, .silent = true});
+        scope_.number(), serverApi::main_index, {}, [](const Value&) { Loop::get().events.dispatch(kTablesCameAnew); },
+        {}, {.isOverride = Same::Replace, .isLoading = false, .silent = true});
 }
 
-void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {
+void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) {
     const Value code = reply["ok"];
+    const bool hasGoneOn = topScope() > screen;  // to something newer
     if (code.is(errorCode::KSuccess)) {
         if (ok) ok(reply);
     } else if (code.is(errorCode::KQuickGame)) {
@@ -140,7 +143,10 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail) {
     }
 
     showAward(reply["award"]);  // in the scene to which the answer has led
-    if (given(reply["fight"])) return startBattle(reply);
+    if (given(reply["fight"])) {
+        if (!hasGoneOn) startBattle(reply);
+        return;
+    }
     if (given(reply["c_action"])) executeAction(reply["c_action"], {.data = reply["data"]});
     exeMsg(reply, ok, fail);
 }

@@ -13,15 +13,16 @@ public:
 
 private:
     unsigned sceneScope() const override;
+    unsigned topScope() const override;
     void waiting(bool) override;
-    void exeLogic(const Value& reply, const Reply& ok, const Reply& fail) override;
+    void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) override;
     void sayFailed(std::string_view why) override;
     void askToResend() override;
-    void doubt(unsigned touch) override;
-    void askForTables();
+    void askForTables() override;
 
-    Weak<Node> question_;     // whether to send them again
-    unsigned shownAnew_ = 0;  // all that was touched off before that touch
+    Weak<Node> question_;  // whether to send them again
+    bool rests_ = false;   // the tables have just been asked for
+    bool wanted_ = false;  // after that once more
     Scope scope_;
 };
 

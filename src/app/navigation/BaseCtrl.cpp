@@ -17,8 +17,6 @@ BaseCtrl::BaseCtrl(std::string name) : TASKID(taskSys::findId(name + "_ID")), ct
 
 void BaseCtrl::closeSelf() { gqvLayerManager().close(*this); }
 
-void BaseCtrl::showAnew() { gqvLayerManager().openAnew(*this); }
-
 void BaseCtrl::freeMemory() {
     freed_ = true;
     if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope().number());

@@ -28,10 +28,8 @@ public:
     virtual void popCallback() {}
     virtual void freeMemory();  // overrides call the base first
 
-    // An answer was lost, and perhaps the server has acted. The screen shows what there is now: it is opened anew, or
-    // goes if what it was opened for may have changed. Overridden where the tables tell all, or words have been typed.
-    virtual void showAnew();
-    std::function<std::unique_ptr<BaseCtrl>()> again;  // makes it as it was opened; pushScreen sets it by itself
+    // Makes it as it was opened, for who comes back from a battle that he has watched; pushScreen sets it by itself.
+    std::function<std::unique_ptr<BaseCtrl>()> again;
 
     // What jumps, tasks and the guide ask of a screen.
     virtual void showJumpPage(int /*mode*/, const Value& /*options*/) {}

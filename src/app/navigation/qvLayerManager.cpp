@@ -8,21 +8,8 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/Guard.h"
-#include "kit/qvTab.h"
 
 namespace qv {
-
-namespace {
-
-qvTab* tabsOf(const Node& node) {
-    for (const auto& child : node.children()) {
-        if (auto* tabs = dynamic_cast<qvTab*>(child.get())) return tabs;
-        if (qvTab* tabs = tabsOf(*child)) return tabs;
-    }
-    return nullptr;
-}
-
-}  // namespace
 
 qvLayerManager& gqvLayerManager() { return qvLayerManager::get(); }
 
@@ -35,6 +22,7 @@ BaseCtrl* qvLayerManager::push(std::unique_ptr<BaseCtrl> made) {
         return nullptr;
     }
     if (top) top->unTopCallback();
+    gqvSceneManager().forgetWish();
 
     BaseCtrl* screen = made.get();
     layers_.push_back({screen});
@@ -80,38 +68,7 @@ void qvLayerManager::close(BaseCtrl& screen) {
         top->topCallback();
     }
     showBelow();
-    if (heard_) showTopAnew();
     if (auto* tutorial = Tutorial::find()) tutorial->cameBack();
-}
-
-void qvLayerManager::doubt() {
-    for (Layer& layer : layers_) layer.doubted = true;
-    heard_ = false;
-}
-
-void qvLayerManager::heardAgain() {
-    heard_ = true;
-    showTopAnew();
-}
-
-void qvLayerManager::showTopAnew() {
-    if (layers_.empty() || !layers_.back().doubted) return;
-    BaseCtrl* top = layers_.back().screen;
-    top->scope().after(0.01, [this, top] {
-        if (topLayer() == top && std::exchange(layers_.back().doubted, false)) top->showAnew();
-    });
-}
-
-// The first page of a scene shows what the scene was entered with, so it is the scene that is entered anew.
-void qvLayerManager::openAnew(BaseCtrl& top) {
-    if (layers_.size() == 1) return gqvSceneManager().enterAnew();
-    std::unique_ptr<BaseCtrl> fresh = top.again ? top.again() : nullptr;
-    if (fresh) {
-        fresh->again = top.again;
-        if (qvTab* before = tabsOf(top), *now = tabsOf(*fresh); before && now) now->beginWith(before->index());
-    }
-    close(top);
-    push(std::move(fresh));
 }
 
 void qvLayerManager::showBelow() {

@@ -25,12 +25,6 @@ public:
     BaseCtrl* findByName(std::string_view name) const;
     std::size_t getCount() const { return layers_.size(); }
 
-    // After a lost answer nobody knows whether the server has acted. What is open then shows itself anew as soon as it
-    // is on top and the server has been heard again.
-    void doubt();
-    void heardAgain();
-    void openAnew(BaseCtrl& top);
-
     void hideLayerByIndex();  // everything but the top becomes invisible
     void setPopedCallback(BaseCtrl&, std::function<void()>);
     void reInit();  // frees all screens, bottom first, without their pop callbacks
@@ -39,14 +33,11 @@ private:
     struct Layer {
         BaseCtrl* screen = nullptr;  // the scene owns it as long as it is on the stack
         std::function<void()> popped{};
-        bool doubted = false;
     };
 
-    void showBelow();    // after the new top has been brought back
-    void showTopAnew();  // in the next frame, if it is in doubt
+    void showBelow();  // after the new top has been brought back
 
     std::vector<Layer> layers_;
-    bool heard_ = true;
 };
 
 qvLayerManager& gqvLayerManager();

@@ -1,5 +1,6 @@
 #include "app/navigation/qvSceneManager.h"
 
+#include "app/guide/Tutorial.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/LoadingView.h"
@@ -22,14 +23,14 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
     if (!hasScene(name)) return makeScene(name) != nullptr;  // which says so
     if (const std::string_view endpoint = endpointOf(name); !endpoint.empty() && !argument.present()) {
         const unsigned ticket = wish_.next();
-        const auto enter = [this, ticket, name = std::string(name), options](const Value& reply) {
-            if (wish_.is(ticket)) replaceSceneWithName(name, reply.present() ? reply : Value::record(), options);
+        const auto came = [this, ticket, name = std::string(name), options](const Value& reply) {
+            arrive(ticket, name, reply, options);
         };
         const auto failed = [this, ticket](const Value&) {
-            if (wish_.is(ticket)) stay();
+            if (wish_.is(ticket)) forgetWish();
         };
-        fetching_ = true;
-        gqvHttpRequestManager().send(0, endpoint, options.parm, enter, failed, {.isOverride = Same::Replace});
+        wished_ = true;
+        gqvHttpRequestManager().send(0, endpoint, options.parm, came, failed, {.isOverride = Same::Replace});
         return true;
     }
     wish_.next();
@@ -40,7 +41,6 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
             gqvLayerManager().reInit();
             freeMemory();
             setCurScene(std::move(scene), options);
-            entered_ = {endpointOf(name).empty() ? argument : Value(), options.parm};
         };
     };
     if (!options.sceneLoading || !getCurScene()) {
@@ -58,7 +58,16 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
     return true;
 }
 
+void qvSceneManager::arrive(unsigned wish, const std::string& name, const Value& reply, const SceneOptions& options) {
+    constexpr double kLook = 0.1;
+    if (!wish_.is(wish)) return;
+    if (awardStands() || questionStands())  // he has yet to read it
+        return getCurScene()->scope().after(kLook, [=, this] { arrive(wish, name, reply, options); });
+    replaceSceneWithName(name, reply.present() ? reply : Value::record(), options);
+}
+
 void qvSceneManager::carryOut() {
+    wished_ = false;
     // A frame after a change the old scene is gone for good, and with it what only it has shown.
     if (std::exchange(changed_, false)) {
         if (Sheets* sheets = Sheets::find()) sheets->purge();
@@ -72,23 +81,18 @@ void qvSceneManager::carryOut() {
     }
 }
 
-void qvSceneManager::enterAnew() {
-    if (!hasScene(getCureSceneName())) return;
-    replaceSceneWithName(getCureSceneName(), entered_.argument, {.parm = entered_.parm});
-}
-
 void qvSceneManager::forgetWish() {
     wish_.next();
-    if (fetching_) stay();
+    if (!next_ && !leaving_) stay();
 }
 
 void qvSceneManager::stay() {
-    leaving_ = fetching_ = false;
+    leaving_ = wished_ = false;
     for (const auto& show : std::exchange(waiting_, {})) show();
 }
 
 bool qvSceneManager::afterChange(std::function<void()> show) {
-    if (!next_ && !leaving_ && !fetching_) return false;
+    if (!next_ && !leaving_ && !wished_) return false;
     waiting_.push_back(std::move(show));
     return true;
 }

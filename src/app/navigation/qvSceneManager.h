@@ -30,7 +30,6 @@ public:
     // False when it is not open yet. A scene that shows an answer is entered with it; without one it is asked for
     // first, and the player stays where he is when that fails.
     bool replaceSceneWithName(std::string_view name, const Value& argument = {}, SceneOptions = {});
-    void enterAnew();                                               // with what it shows now
     void forgetWish();                                              // the player has begun something else
     void setCurScene(std::unique_ptr<QVScene>, SceneOptions = {});  // at once
     QVScene* getCurScene() const { return scene_.get(); }
@@ -39,7 +38,8 @@ public:
 
     // Between two frames.
     void carryOut();
-    // While the scene changes nothing can be shown to the player: true when this waits for the new one.
+    // While the scene changes nothing can be shown to the player: true when this waits for the new one. So does what
+    // comes with the answer that leads there.
     bool afterChange(std::function<void()>);
 
     // The request manager shows the spinner after one second of waiting; it never blocks touches.
@@ -49,17 +49,15 @@ public:
     void updateWorldLoadingStatus(bool connected);
 
 private:
+    void arrive(unsigned wish, const std::string& name, const Value& reply, const SceneOptions&);
+    void stay();  // what waited for a change can be shown
     LoadingView* loading() const;
-    void stay();  // here; what waited for a change can be shown
 
     Weak<QVScene> scene_;
     std::function<void()> next_;
-    bool leaving_ = false;   // behind the curtain, or just being replaced
-    bool fetching_ = false;  // what the next scene shows
-    Latest wish_;            // for a scene: the answer to an earlier one leads nowhere any more
-    struct {
-        Value argument{}, parm{};
-    } entered_;  // with what the present scene was
+    bool leaving_ = false;  // behind the curtain, or just being replaced
+    bool wished_ = false;   // in this frame
+    Latest wish_;           // for a scene: the answer to an earlier one leads nowhere any more
     std::vector<std::function<void()>> waiting_;
     bool changed_ = false;  // the scene, in the frame before
 };

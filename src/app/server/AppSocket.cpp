@@ -51,7 +51,7 @@ void AppSocket::loggedIn() {
     if (!std::exchange(logined_, true))
         scope_.every(kHeartbeat, [this] { beat(); });
     else  // what was pushed while there was no line is lost: the tables are asked for anew
-        gqvHttpRequestManager().send(0, serverApi::main_index, {}, {}, {}, {.isLoading = false, .silent = true});
+        ReplyHandler::get().askForTables();
 }
 
 // The server has closed the line instead of answering the login. Perhaps somebody else plays here now: then the answer

@@ -1,5 +1,6 @@
 #include "app/server/ReplyTables.h"
 
+#include <algorithm>
 #include <map>
 
 #include "app/player/PlayerTables.h"
@@ -137,6 +138,12 @@ void announceChanges(const Value& reply, const Value& queueUp, const Value& queu
 }  // namespace
 
 bool given(const Value& field) { return field.present() && !field.isFalse(); }
+
+bool tellsTables(const Value& reply) {
+    constexpr std::string_view kTables[] = {"userdata", "queue",     "homemap",     "stagedata",  "task",
+                                            "guide",    "task_list", "login_award", "world_task", "guild_war_que"};
+    return std::ranges::any_of(kTables, [&reply](std::string_view table) { return reply[table].present(); });
+}
 
 void takeReplyField(std::string field, std::function<void(const Value&)> taker) {
     takers[std::move(field)] = std::move(taker);

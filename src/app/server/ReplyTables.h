@@ -9,7 +9,8 @@
 namespace qv {
 
 void updateGlobalData(const Value& reply);
-bool given(const Value& field);  // of some fields the word false counts as absent too
+bool tellsTables(const Value& reply);  // of what may change again
+bool given(const Value& field);        // of some fields the word false counts as absent too
 
 // Fields that concern one feature alone: "chat_room", "world", "levelup". Registered with the feature's screens.
 void takeReplyField(std::string field, std::function<void(const Value&)>);

@@ -12,7 +12,6 @@
 #include "constant/versionSys.h"
 #include "engine/Net.h"
 #include "engine/Node.h"
-#include "engine/Stage.h"
 #include "native/Device.h"
 
 namespace qv {
@@ -64,20 +63,29 @@ bool qvHttpRequestManager::sendCustom(
     unsigned owner, std::string url, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
     Value kept = Value::record();  // as it is now: the caller may go on writing into his record
     kept.merge(parm);
-    return exeRequest(owner, {std::move(url), kept, std::move(ok), std::move(fail), options});
+    const unsigned screen = std::max(owner, ReplyHandler::get().topScope());
+    return exeRequest(
+        owner, {std::move(url), kept, std::move(ok), std::move(fail), options, screen}, options.isOverride);
 }
 
-bool qvHttpRequestManager::exeRequest(unsigned owner, Request request) {
+bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same) {
     if (owner == 0) owner = ReplyHandler::get().sceneScope();
-    if (request.touch == 0) request.touch = Stage::get().touches();
 
     const std::string key = keyOf(request.url, request.parm);
-    const auto same = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
-    if (request.options.isOverride == Same::Keep && std::ranges::any_of(open_, same)) return false;
-    if (request.options.isOverride == Same::Replace) {
+    const auto isSame = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
+    if (same == Same::Keep && std::ranges::any_of(open_, isSame)) return false;
+    if (same == Same::Replace) {
         for (const Open& open : open_)
-            if (same(open)) Net::get().abort(open.posted);
-        std::erase_if(open_, same);
+            if (isSame(open)) Net::get().abort(open.posted);
+        std::erase_if(open_, isSame);
+    }
+
+    const auto before = std::ranges::find_if(
+        givenUp_, [&](const Request& one) { return one.screen == request.screen && keyOf(one.url, one.parm) == key; });
+    if (before != givenUp_.end()) {
+        request.firstTry = before->firstTry;
+        request.parm = before->parm;  // with the moment in which it was first wished
+        givenUp_.erase(before);
     }
 
     const int id = ++lastId_;
@@ -105,10 +113,11 @@ std::string qvHttpRequestManager::bodyOf(Request& request) const {
         {"_verr", std::string(versionSys::ResVersion)},
         {"_verp", std::string(device::packageVersion)},
         {"_ak", signature}};
-    if (request.firstTry.empty())
-        request.firstTry = signature;
-    else
+    request.isRepeated = !request.firstTry.empty();
+    if (request.isRepeated)
         common.set("_again", request.firstTry);
+    else
+        request.firstTry = signature;
     return body + (body.empty() ? "" : "&") + formBody(common);
 }
 
@@ -118,12 +127,12 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     updateLoadingIconStatus();
     trace(request.url, "1 response:", reply.body ? std::string_view(*reply.body) : "");
     if (reply.status == 200 && reply.body && !reply.body->empty())
-        read(request, *reply.body);
+        read(id, request, *reply.body);
     else
         lost(request, reply.status);
 }
 
-void qvHttpRequestManager::read(const Request& request, const std::string& text) {
+void qvHttpRequestManager::read(int id, const Request& request, const std::string& text) {
     trace(request.url, "2");
     std::string error;
     const std::optional<Value> reply = Value::parse(text, &error);
@@ -136,11 +145,22 @@ void qvHttpRequestManager::read(const Request& request, const std::string& text)
         return failed(request, "数据错误::\nobj=" + (reply ? reply->text() : ""), "数据错误");
     }
     trace(request.url, "2-3");
-    updateGlobalData(*reply);
+    merge(id, *reply);
+    if (request.isRepeated) ReplyHandler::get().askForTables();  // its first answer may have told more
     trace(request.url, "2-4");
-    ReplyHandler::get().exeLogic(*reply, request.ok, request.fail);
+    ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen);
     trace(request.url, "2-5");
 }
+
+// Answers overtake each other, and pushes overtake answers: then an old one puts back what a newer one has told.
+void qvHttpRequestManager::merge(int id, const Value& reply) {
+    const bool tells = tellsTables(reply), isOld = tells && id < newest_;
+    if (tells) newest_ = std::max(newest_, id);
+    updateGlobalData(reply);
+    if (isOld) ReplyHandler::get().askForTables();
+}
+
+void qvHttpRequestManager::takePush(const Value& news) { merge(++lastId_, news); }
 
 void qvHttpRequestManager::lost(const Request& request, int status) {
     trace(request.url, "3");
@@ -148,8 +168,8 @@ void qvHttpRequestManager::lost(const Request& request, int status) {
     if (!request.options.silent) {
         unsent_.push_back(request);
         ReplyHandler::get().askToResend();
-    } else if (request.fail) {
-        request.fail({});
+    } else {
+        giveUp(request);
     }
     trace(request.url, "4");
 }
@@ -157,28 +177,29 @@ void qvHttpRequestManager::lost(const Request& request, int status) {
 void qvHttpRequestManager::failed(const Request& request, const std::string& logLine, std::string_view shown) {
     warDebug_errorlog(logLine);
     if (!request.options.silent) ReplyHandler::get().sayFailed(shown);
+    giveUp(request);
+}
+
+void qvHttpRequestManager::giveUp(const Request& request) {
+    const bool isQuestion = request.options.isOverride == Same::Replace;  // to be answered anew
+    if (!isQuestion && !request.firstTry.empty()) givenUp_.push_back(request);
     if (request.fail) request.fail({});
-    if (!request.options.silent) ReplyHandler::get().doubt(request.touch);
+    ReplyHandler::get().askForTables();
 }
 
 void qvHttpRequestManager::resend(bool again) {
-    unsigned touch = 0;
-    for (Request& request : std::exchange(unsent_, {})) {
-        touch = std::max(touch, request.touch);
-        if (again) {
-            request.options.isOverride = Same::Beside;  // each of them has somebody who waits for its answer
-            exeRequest(0, std::move(request));
-        } else if (request.fail) {
-            request.fail({});
-        }
-    }
-    if (!again && touch > 0) ReplyHandler::get().doubt(touch);
+    for (const Request& request : std::exchange(unsent_, {}))
+        if (again)
+            exeRequest(0, request, Same::Beside);  // each of them has somebody who waits for its answer
+        else
+            giveUp(request);
 }
 
 void qvHttpRequestManager::forget(unsigned owner) {
     if (owner == 0) return;
     for (Open& open : open_)
         if (open.owner == owner) open.owner = 0, open.isLoading = false;
+    std::erase_if(givenUp_, [owner](const Request& request) { return request.screen == owner; });
     updateLoadingIconStatus();
 }
 

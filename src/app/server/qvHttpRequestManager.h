@@ -1,6 +1,7 @@
 // Requests to the game server: signed, counted for the loading overlay, never sent twice at once by one owner.
 // Answers are merged into the data tables and announced before the caller's callback runs. Requests that fail on
-// their way wait together until the player lets them be sent again.
+// their way wait together until the player lets them be sent again. If he does not, and later wishes the same on the
+// same screen, it goes out under its old name: who has paid already hears what came of it.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +25,7 @@ using Reply = std::function<void(const Value& reply)>;
 // What becomes of an identical request that its owner has still open.
 enum class Same : std::uint8_t {
     Keep,     // it stays, the new one is dropped
-    Replace,  // its answer no longer counts
+    Replace,  // its answer no longer counts: for questions, whose newest answer is the best
     Beside,   // both are asked
 };
 
@@ -35,17 +36,21 @@ struct RequestOptions {
     bool noCommonParm = false;  // without token, versions and signature
 };
 
+// An event: the tables have come once more, as something may have been missed. Who shows more than they hold asks, too.
+inline constexpr std::string_view kTablesCameAnew = "TABLES_CAME_ANEW";
+
 // What screens and messages do for requests.
 class ReplyHandler : public Single<ReplyHandler> {
 public:
     virtual ~ReplyHandler() = default;
     virtual unsigned sceneScope() const = 0;  // owns what nobody else asks for; 0: there is no scene
+    virtual unsigned topScope() const = 0;    // of the screen on top; 0: there is none
     virtual void waiting(bool) = 0;           // the player sees that an answer is awaited
-    virtual void exeLogic(const Value& reply, const Reply& ok, const Reply& fail) = 0;  // its tables are merged
+    // Its tables are merged. `screen`: the newest scope when it was asked for; later ones have higher numbers.
+    virtual void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) = 0;
     virtual void sayFailed(std::string_view why) = 0;
-    virtual void askToResend() = 0;  // ends with resend()
-    // Nobody knows whether the server has acted on what the player wished with this touch.
-    virtual void doubt(unsigned touch) = 0;
+    virtual void askToResend() = 0;   // ends with resend()
+    virtual void askForTables() = 0;  // they may lack what the server has told
 };
 
 class qvHttpRequestManager : public Single<qvHttpRequestManager> {
@@ -62,8 +67,9 @@ public:
         unsigned owner, std::string_view path, const Value& parm, Reply ok = {}, Reply fail = {}, RequestOptions = {});
     bool sendCustom(
         unsigned owner, std::string url, const Value& parm, Reply ok = {}, Reply fail = {},
-        RequestOptions = {});     // to a whole address
-    void forget(unsigned owner);  // its requests no longer count; their answers are still merged
+        RequestOptions = {});          // to a whole address
+    void forget(unsigned owner);       // its requests no longer count; their answers are still merged
+    void takePush(const Value& news);  // merges it
     int numberOfUrlWithLoading() const;
     bool isAsking(unsigned owner) const;  // it awaits an answer
 
@@ -77,8 +83,9 @@ private:
         Value parm;
         Reply ok, fail;
         RequestOptions options;
-        unsigned touch = 0;      // the player's last one before it
-        std::string firstTry{};  // its signature then: a server that has acted already tells the result once more
+        unsigned screen;               // who asked first, or what stood on top, if that was newer
+        std::string firstTry{};        // its signature then: a server that has acted already tells the result once more
+        bool isRepeated = false;
     };
     struct Open {
         int id;
@@ -88,18 +95,22 @@ private:
         int posted;  // as the network knows it
     };
 
-    bool exeRequest(unsigned owner, Request);
+    bool exeRequest(unsigned owner, Request, Same);
     std::string bodyOf(Request&) const;  // remembers the first try
     void answered(int id, const Request&, const HttpReply&);
-    void read(const Request&, const std::string& text);
+    void read(int id, const Request&, const std::string& text);
+    void merge(int id, const Value& reply);
     void lost(const Request&, int status);
     void failed(const Request&, const std::string& logLine, std::string_view shown);
+    void giveUp(const Request&);
     void updateLoadingIconStatus() const;
 
     std::string host_;
     std::vector<Open> open_;
     int lastId_ = 0;
+    int newest_ = 0;  // of those that have told of the tables
     std::vector<Request> unsent_;
+    std::vector<Request> givenUp_;  // nobody knows whether the server has acted on them
 };
 
 qvHttpRequestManager& gqvHttpRequestManager();

@@ -22,7 +22,6 @@ public:
     Value getDanmuData() const override;
     void onEnter() override;
     void topCallback() override;
-    void showAnew() override {}  // the battle goes on
     void freeMemory() override;
 
 private:

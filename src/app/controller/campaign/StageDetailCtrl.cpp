@@ -72,7 +72,6 @@ Portrait getHeroScaleAndPoint(const Value& stage) {
 
 StageDetailCtrl::StageDetailCtrl(Value defStageData, Value parmData)
     : PopCtrl("StageDetailCtrl"), defStageData_(std::move(defStageData)), parmData_(std::move(parmData)) {
-    again = [stage = defStageData_, parm = parmData_] { return std::make_unique<StageDetailCtrl>(stage, parm); };
     requestData();
 }
 

@@ -46,7 +46,6 @@ bool chestWaitsElsewhere(const Value& here) {
 
 StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
     : PageCtrl("StageListCtrl"), selStageData_(std::move(selStageData)), parmData_(std::move(parmData)) {
-    again = [stage = selStageData_, parm = parmData_] { return std::make_unique<StageListCtrl>(stage, parm); };
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Guanka);
     addPainting();
     addHeader();

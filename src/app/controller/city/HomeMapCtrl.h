@@ -25,7 +25,6 @@ public:
     Value getDanmuData() const override;
     void clickTaskBtnCallback() override;
     void unTopCallback() override;
-    void showAnew() override {}  // the tables tell all
     void onExit() override;
     void freeMemory() override;
 

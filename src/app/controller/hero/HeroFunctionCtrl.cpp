@@ -109,18 +109,6 @@ void HeroFunctionCtrl::topCallback() {
     setVisible(true);
 }
 
-// The same hero, as the list has him now. Nobody, if he has been used up.
-void HeroFunctionCtrl::showAnew() {
-    const Value list = heroes_["extData"];
-    const Value parm{{"role_type", list["selTag"].integer(1) - 1}, {"page", list["curPage"].integer(1)}};
-    sendRequest(serverApi::hero_list, parm, [this](const Value& reply) {
-        const Value shown = getCurHeroData()["bid"], heroes = reply["data"]["hero_list"];
-        for (const Value& hero : heroes.rows())
-            if (hero["bid"].sameText(shown)) return announceHero(hero);
-        closeSelf();
-    });
-}
-
 Value HeroFunctionCtrl::getCurHeroData() const { return heroSwitch_ ? heroSwitch_->getCurHeroData() : Value(); }
 void HeroFunctionCtrl::updateHeroData(const Value& hero) { heroSwitch_->updateHeroData(hero); }
 

@@ -23,7 +23,6 @@ public:
 
     void onQVEnter() override;
     void topCallback() override;
-    void showAnew() override;
     void showJumpPage(int tab, const Value& options = {}) override;
     Node* getTaskButton(int step, const Value& task) override;
 

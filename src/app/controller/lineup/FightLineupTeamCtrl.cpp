@@ -38,7 +38,6 @@ Rect around(const Rect& one, const Rect& other) {
 
 FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
     : PopCtrl("FightLineupTeamCtrl", {.size = kWindow}), stage_(std::move(stage)) {
-    again = [stage = stage_] { return std::make_unique<FightLineupTeamCtrl>(stage); };
     window_ = setBackGroundType(2, {.board = false});
     addBoard();
     addButtons();

@@ -211,6 +211,7 @@ void LineupTeamCtrl::save() {
     sent_ = team_.saveText();
     saving_ =
         sendRequest(serverApi::game_do_team_swap, {{"team_index", sent_}, {"team_type", teamType_}}, use, refused);
+    edited();  // nothing is left to be saved
 }
 
 void LineupTeamCtrl::takeHomeTeam() {

@@ -15,8 +15,6 @@ public:
     // `type` 1: to all members of the guild in `data`; 2: to the player in `data`, whatever kind of record names him.
     explicit SendEmail(const Value& letter);
 
-    void showAnew() override {}  // what has been written stays
-
 private:
     void addHead(Node& content);
     void addBody(Node& content);

@@ -86,7 +86,8 @@ void WorldCtrl::listen() {
         store_.erase({id.integer()});
         updatePlace({id.integer()}, true);
     });
-    scope().on(kToForeground, [this](const Value&) { showAnew(); });
+    for (const std::string_view missed : {kToForeground, kTablesCameAnew})
+        scope().on(missed, [this](const Value&) { showAnew(); });
     onPush(serverApi::socket_worldqueue_back, [](const Value& packet) { worldSys::get().updateQueue(packet["data"]); });
     onPush(serverApi::socket_worldmovehome_back, [this](const Value& packet) { placeMoved(packet["data"]); });
     onPush(serverApi::socket_worldupStatus_back, [this](const Value& packet) {
@@ -197,10 +198,8 @@ void WorldCtrl::askArea(std::string_view path, Value parm) {
         });
 }
 
-// The tutorial's own world has no other way back to what was pointed at than its beginning.
 void WorldCtrl::showAnew() {
-    if (guide_.running()) return gqvSceneManager().enterAnew();
-    askArea(serverApi::world_sync_init_map, Value::record());
+    if (!guide_.running()) askArea(serverApi::world_sync_init_map, Value::record());
 }
 
 void WorldCtrl::responseMapData(const Value& data) {

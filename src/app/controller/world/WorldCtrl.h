@@ -47,7 +47,6 @@ public:
 
     Value getDanmuData() const override;
     void showJumpPage(int mode, const Value& place) override;
-    void showAnew() override;
     void topCallback() override;
     void onEnter() override;
     void freeMemory() override;
@@ -55,6 +54,7 @@ public:
 private:
     void addMap();
     void listen();
+    void showAnew();  // after something may have been missed
     void frame();
     void moveActionRequest(bool force = false);
     void askArea(std::string_view path, Value parm);

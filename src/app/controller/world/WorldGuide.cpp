@@ -118,10 +118,7 @@ void WorldGuide::leave() {
             const Value cells = reply["data"]["map"];
             playEntering(*gqvSceneManager().getCurScene(), page_.scope().wrap([this, cells] { showHome(cells); }));
         },
-        [this](const Value&) {
-            hold_.release();
-            page_.buttonView().setVisible(true);
-        });
+        [](const Value&) { gqvSceneManager().replaceSceneWithName("HomeScene"); });  // from where he can begin anew
 }
 
 void WorldGuide::showHome(const Value& cells) {
