@@ -136,58 +136,45 @@ void findEnemyBingByNumber(Battle& b, ArmyId id, bool withOrder) {
     });
 }
 
-// Where pairs of infantry and cavalry fight, around the middle of their army: three ragged columns.
-std::array<Point, kSlots + 1> randomLineupPointArray(Battle& b) {
+// Where the units of a kind of army line up, around its centre: a line, or three columns.
+std::array<Point, kSlots + 1> randomLineupPointArray(Battle& b, Kind kind) {
     static constexpr int rows[kSlots] = {0, -1, 1, -2, -3, 2, 3, -4, 4, -1, 1, -2, -3, 2, 3, -1, 1, 2, -2, -3, 3};
-    constexpr double kColumn = 55, kRow = 16, kLean = 6;
+    const double spread = isMelee(kind) ? 0 : 35;
     std::array<Point, kSlots + 1> points{};
     for (int slot = 0; slot < kSlots; ++slot) {
         const int row = rows[slot];
-        const double column = slot < 9 ? 0 : slot < 15 ? kColumn : -kColumn;
+        const double column = slot < 9 ? 0 : slot < 15 ? spread : -spread;
+        const double lean = kind == Kind::Mages ? 0 : row * 5;
         Point& point = points[static_cast<std::size_t>(slot + 1)];
-        point.x = column - row * kLean + b.randNumber(20) - 10;
-        point.y = row * kRow + b.randNumber(10) - 5;
+        point.x = column - lean + b.randNumber(20) - 10;
+        point.y = row * 15 + b.randNumber(10) - 5;
     }
     return points;
 }
 
-void lineUpMelee(Battle& b, ArmyId id) {
+void lineupAction(Battle& b, ArmyId id) {
     Army& army = b.army(id);
     const Army& enemy = b.army(army.enemy);
+    const bool melee = isMelee(army.kind);
     std::array<Point, kSlots + 1> points;
-    if (isMelee(enemy.kind)) {  // both stand on the same points
+    if (melee && isMelee(enemy.kind)) {  // both stand on the same points
         if (!army.hasLineupPoints)
-            army.lineupPoints = enemy.hasLineupPoints ? enemy.lineupPoints : randomLineupPointArray(b);
+            army.lineupPoints = enemy.hasLineupPoints ? enemy.lineupPoints : randomLineupPointArray(b, army.kind);
         army.hasLineupPoints = true;
         points = army.lineupPoints;
     } else {
-        points = randomLineupPointArray(b);
+        points = randomLineupPointArray(b, army.kind);
     }
+    const Point centre = melee || army.hero < 0 ? army.centre : b.unit(army.hero).at;
     eachLiving(b, id, [&](UnitId u) {
         Unit& unit = b.unit(u);
         const int slot = unit.melee && unit.enemy >= 0 ? b.unit(unit.enemy).lineupOrder : unit.order;
         if (slot == 0) return;
         const Point point = points[static_cast<std::size_t>(slot)];
-        const Point offset = unit.enemy >= 0 ? getMeleeLineupOffset(b, u, unit.enemy) : Point{};
-        unit.lineupPoint = {army.centre.x + point.x + offset.x, army.centre.y + point.y + offset.y};
-    });
-}
-
-// Archers and mages keep their rows around the hero.
-void lineUpDistant(Battle& b, ArmyId id) {
-    const Army& army = b.army(id);
-    const Point hero = army.hero < 0 ? army.centre : b.unit(army.hero).at;
-    eachLiving(b, id, [&](UnitId u) {
-        const Point place = army.createdAt[static_cast<std::size_t>(b.unit(u).number + 1)], middle = army.createdAt[1];
-        b.unit(u).lineupPoint = {hero.x + place.x - middle.x, hero.y + place.y - middle.y};
-    });
-}
-
-void lineupAction(Battle& b, ArmyId id) {
-    isMelee(b.army(id).kind) ? lineUpMelee(b, id) : lineUpDistant(b, id);
-    eachLiving(b, id, [&](UnitId u) {
-        b.unit(u).atLineupPoint = false;
-        b.unit(u).liningUp = true;
+        const Point offset = melee && unit.enemy >= 0 ? getMeleeLineupOffset(b, u, unit.enemy) : Point{};
+        unit.lineupPoint = {centre.x + point.x + offset.x, centre.y + point.y + offset.y};
+        unit.atLineupPoint = false;
+        unit.liningUp = true;
     });
 }
 

@@ -67,7 +67,6 @@ struct Unit {
     int heldAttack = -1;             // that attack while its begin effect runs: death still stops it
     std::uint32_t motion = 0;        // what the body plays; steps of an earlier motion are void
     std::uint32_t castRun = 0;       // the same for great attacks
-    double blowOver = 0;             // when the strike that goes with the cast has ended
     int attacksMade = 0;             // since the last great attack
     double attackClock = -1;         // since when great attacks by time are counted
     double pause = 0, swing = 0;     // between attacks, of a soldier's strike

@@ -21,10 +21,11 @@ struct FigureRow {
     double hit = 0.35, over = 0.6;  // a hero's strike lands, and ends, this many seconds into it
 };
 
+// Soldiers are narrower than their boxes, by which they keep away from those whom they fight.
 struct BattleArt {
     FigureRow hero{.w = 120, .h = 275, .oy = -137, .oc = 60, .fx = 60, .fw = 70};
     FigureRow soldier{
-        .w = 70,
+        .w = 130,
         .h = 100,
         .ow = 144,
         .oh = 144,
@@ -33,10 +34,10 @@ struct BattleArt {
         .fx = 72,
         .fw = 24,
         .shoots = true,
-        .atx = 96,
+        .atx = 126,
         .aty = 70};
     FigureRow rider{
-        .w = 100,
+        .w = 170,
         .h = 130,
         .ow = 200,
         .oh = 200,
@@ -45,7 +46,7 @@ struct BattleArt {
         .fx = 100,
         .fw = 44,
         .shoots = true,
-        .atx = 130,
+        .atx = 165,
         .aty = 90};
     std::map<std::string, FigureRow, std::less<>> heroes, soldiers;  // by `ico`, where they differ
     std::map<std::string, int, std::less<>> frames;                  // by sheet, without folder "skill/" and ending

@@ -20,11 +20,8 @@ void refresh(Battle& b) {
     b.armyStates.resize(b.armies.size());
     for (std::size_t i = 0; i < b.armies.size(); ++i) {
         const Army& a = b.armies[i];
-        const bool inMelee =
-            a.status == Status::Attack && isMelee(a.kind) && a.enemy >= 0 && isMelee(b.army(a.enemy).kind);
         b.armyStates[i] = {
-            a.side, a.side == b.record->info.own, a.entry, a.centre, struckAt(b, a), standing(a), a.first, a.count,
-            inMelee};
+            a.side, a.side == b.record->info.own, a.entry, a.centre, struckAt(b, a), standing(a), a.first, a.count};
     }
 }
 

@@ -50,7 +50,6 @@ struct ArmyState {
     bool alive = true;
     UnitId first = 0;  // its units stand side by side in units()
     int count = 0;
-    bool inMelee = false;  // hand to hand with another block
 };
 
 class BattleSim {

@@ -185,8 +185,7 @@ void calculateBlood(Battle& b, UnitId id, BloodChange change) {
 }
 
 double shareLeft(const SideState& side) {
-    const double share = side.totalBlood > 0 ? 100 * side.curBlood / side.totalBlood : 0;
-    return share > 0 ? std::clamp(std::floor(share), 1.0, 100.0) : 0;
+    return side.totalBlood > 0 ? std::clamp(std::ceil(100 * side.curBlood / side.totalBlood), 0.0, 100.0) : 0;
 }
 
 void addMaxBlood(Battle& b, UnitId id, double amount) {

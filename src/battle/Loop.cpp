@@ -93,7 +93,6 @@ void tick(Battle& b) {
 }
 
 void clockSecond(Battle& b) {
-    if (b.decided) return;
     ++b.clockSeconds;
     b.tell({.kind = Event::Clock, .id = std::max(secondsLeft(b), 0)});
     if (secondsLeft(b) >= 0) b.after(1, {.kind = Step::ClockSecond});

@@ -130,9 +130,7 @@ void attackSuperAni(Battle& b, UnitId id) {
         b.casts.push_back({u.record->attack_2.attack, id, u.enemy, attack.targets, times.releaseAt, times.damageAt});
         b.tell({.kind = Event::CastBegin, .unit = id, .other = u.enemy, .id = attack.cast});
     }
-    const double blow = u.hero ? u.figure->over : u.swing;
-    play(b, id, Pose::Attack, blow);
-    u.blowOver = b.now + blow;
+    play(b, id, Pose::Attack, u.hero ? u.figure->over : u.swing);
     b.after(times.releaseAt, {.kind = Step::CastRelease, .unit = id, .run = u.castRun, .attack = place});
     if (b.telling) b.after(times.strikeAt, {.kind = Step::CastStrikes, .unit = id, .run = u.castRun, .attack = place});
     b.after(times.damageAt, {.kind = Step::CastLands, .unit = id, .run = u.castRun, .attack = place});
@@ -248,11 +246,7 @@ void castLands(Battle& b, const Step& step) {
         calculateAttackDemage(b, attack);
         activeBufferByCondition(b, attack, Moment::SuperAttackAfter);
         activeBufferByCondition(b, attack, Moment::SuperHurtAfter);
-        const Unit& u = b.unit(step.unit);
-        if (b.now < u.blowOver && !u.dead)  // an attack without an effect still shows its blow
-            b.after(u.blowOver - b.now, {.kind = Step::HeroOver, .unit = step.unit, .run = u.motion});
-        else
-            onAttackOverCallback(b, step.unit);
+        onAttackOverCallback(b, step.unit);
     }
     endAttack(b, step.attack);
 }

@@ -54,18 +54,10 @@ TEST_CASE("a great attack hurts at its moment, again and again") {
     CHECK(duel.blood(1) == 640);
 }
 
-TEST_CASE("a great attack without an effect hurts at once and still shows its blow") {
+TEST_CASE("a great attack without an effect hurts at once") {
     Duel duel(R"({"attack_2": {"attack": 0, "condition": {"type": 2, "num": 0}}})");
     advance(duel.b, 0.1);
     CHECK(duel.blood(1) == 820);
-    advance(duel.b, 0.6);
-    double begins = -1, ends = -1;
-    for (const Event& event : duel.b.events) {
-        if (event.kind != Event::Play || event.unit != 0) continue;
-        if (event.pose == Pose::Attack) begins = event.at;
-        if (event.pose == Pose::Stand && begins >= 0 && ends < 0) ends = event.at;
-    }
-    CHECK(ends - begins == doctest::Approx(0.6));
 }
 
 TEST_CASE("death stops a great attack during its glow, not after it") {

@@ -2,6 +2,7 @@
 #include <bit>
 #include <cmath>
 
+#include "battle/Loop.h"
 #include "battle/RandomLineup.h"
 #include "battle/Records.h"
 
@@ -64,7 +65,18 @@ TEST_CASE("two thousand battles have their fingerprint") {
         fight(battle, kLongest);
         digest.add(battle);
     }
-    CHECK(digest.sum == 9692213805765581228U);
+    CHECK(digest.sum == 9090477133496434648U);
+}
+
+TEST_CASE("whoever lines up stays with his army") {
+    for (std::uint32_t seed = 1; seed <= 600; ++seed) {
+        CAPTURE(seed);
+        const auto battle = prepare({.record = randomRecord(seed), .seed = seed, .events = false});
+        for (start(*battle); battle->now < kLongest; advance(*battle, 0.05))
+            for (const Unit& unit : battle->units)
+                if (unit.liningUp && !unit.dead)
+                    REQUIRE(distance(unit.lineupPoint, battle->army(unit.army).centre) < 250);
+    }
 }
 
 TEST_CASE("the frame rate and being watched change nothing") {

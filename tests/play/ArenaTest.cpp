@@ -77,7 +77,7 @@ TEST_CASE("a rival is beaten, and stays marked as such") {
     REQUIRE(player.waitFor("t_win", 120));
     player.wait(5);
     CHECK(player.sees("+24"));
-    player.tap("继续");
+    player.tap("btn_back");
     REQUIRE(player.waitFor("4/5"));
     CHECK(player.sees("ico_win"));
     CHECK(player.sees("924"));

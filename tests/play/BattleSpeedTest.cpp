@@ -2,7 +2,6 @@
 #include <doctest/doctest.h>
 
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 
 #include "app/controller/battle/BattleField.h"
@@ -11,7 +10,6 @@
 #include "battle/RandomLineup.h"
 #include "battle/Records.h"
 #include "engine/Stage.h"
-#include "kit/face/UnitFigure.h"
 #include "play/Player.h"
 
 using namespace qv;
@@ -98,21 +96,4 @@ TEST_CASE("a battle takes one course at every speed and frame rate, seen or told
             if (look.speed > 0) CHECK(seen.seconds * look.speed == doctest::Approx(told.events.back().at).epsilon(0.1));
         }
     }
-}
-
-TEST_CASE("a hero who has left his block is seen where he fights") {
-    Player player(Player::At::EmptyScene);
-    const auto record = recordOf(readWholeFile("practice/fight/largest.json").value_or(""));
-    auto* field = gqvSceneManager().getCurScene()->add<BattleField>(BattleSetup{.record = record, .seed = 5});
-    field->start();
-    double furthest = 0;
-    while (!field->battle().outcome()) {
-        Stage::get().advance(1 / 30.0);
-        const auto& units = field->battle().units();
-        for (std::size_t i = 0; i < units.size(); ++i)
-            if (units[i].hero && units[i].alive)
-                furthest =
-                    std::max(furthest, std::abs(field->figure(static_cast<UnitId>(i)).position().x - units[i].at.x));
-    }
-    CHECK(furthest < kArmyWidth / 2);
 }

@@ -36,7 +36,7 @@ TEST_CASE("a battle opens wherever its answer comes, is fought, reported once, a
     REQUIRE(player.waitFor("t_win", 90));
     CHECK_FALSE(awaitsReport(player));
     player.wait(5);
-    player.tap("继续");
+    player.tap("btn_back");
     CHECK(scene() != "FightingScene");
 }
 
@@ -76,12 +76,11 @@ TEST_CASE("a result that the server did not take is sent again, or left behind")
     CHECK(player.waitFor("t_win"));
     CHECK_FALSE(awaitsReport(player));
 
-    player.tap("继续");
+    player.tap("btn_back");
     player.server().trouble(serverApi::fight_result, Value{{"ok", 0}});
     fight(player);
     REQUIRE(player.waitFor("退出战斗", 90));
     player.tap("btn_fight_tc");
-    CHECK(player.sees("按战败计算"));
     player.tap("确定");
     CHECK(scene() != "FightingScene");
 }
@@ -145,11 +144,11 @@ TEST_CASE("nobody leaves a battle before his new level has been celebrated") {
     fight(player);
     REQUIRE(player.waitFor("t_win", 90));
     CHECK_FALSE(player.sees("upgrade_text"));  // the bar comes first
-    player.tap("继续");
+    player.tap("btn_back");
     REQUIRE(player.waitFor("upgrade_text"));
     player.wait(1);
     player.tap(Vec2{568, 100});
-    player.tap("继续");
+    player.tap("btn_back");
     CHECK(scene() != "FightingScene");
 }
 

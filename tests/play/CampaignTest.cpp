@@ -65,7 +65,7 @@ TEST_CASE("from the city into battle and back to the same place, with new stars"
     for (int line = 0; line < 2; ++line) player.tap(Vec2{568, 100});
     REQUIRE(player.waitFor("t_win"));
     player.wait(5);
-    player.tap("继续");
+    player.tap("btn_back");
     REQUIRE(player.waitFor("断桥"));
     CHECK(player.sees("3/24"));
     player.tap("林边哨卡");

@@ -156,7 +156,7 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
         }
         REQUIRE(player.waitFor(won ? "t_win" : "t_lose", 150));
         player.wait(2);
-        player.tap("继续");
+        player.tap("btn_back");
         player.wait(3);
     };
     const GridXY seen = onTheMap::page().getMap().getMapPosition();
@@ -204,7 +204,6 @@ TEST_CASE("the lord of a raided city sees from his side how it was fought, and w
     CHECK(player.sees(held ? "城墙守住了" : "城门被撞开了"));
     player.tap("观 战");
     REQUIRE(player.waitFor(held ? "t_win" : "t_lose", 170));
-    CHECK(player.sees(held ? "我方剩余兵力" : "敌方剩余兵力"));
 }
 
 TEST_CASE("who is at peace is asked before he attacks another lord of this world") {

@@ -169,7 +169,6 @@ std::string Newcomer::findHisWay() {
     if (sees("btn_fight_jx")) return tapOn("btn_fight_jx", "goes on");  // his result has not arrived
     if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(7.3), "watches the battle";
     if (defeat_ == Defeat::Learns && sees("t_lose") && sees("对调")) counsel_ = placesIn(look("对调").front().content);
-    if ((sees("t_win") || sees("t_lose")) && canTap("继续")) return tapOn("继续", "leaves the battle");
     if (sees("lord_bar") && canTap("领取")) return tapOn("领取", "takes his award");
     for (const char* game : {"zp_4", "投掷"})  // the wheel, the dice: once will do
         if (canTap(game)) return justDid("plays") ? tapOn("btn_back", "goes back") : tapOn(game, "plays");

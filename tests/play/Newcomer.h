@@ -13,7 +13,7 @@ namespace qv {
 
 class Newcomer {
 public:
-    enum class Defeat { Shrugs, Learns };  // whether he does what the result of a lost battle tells him
+    enum class Defeat { Shrugs, Learns };  // whether he does what he is told after a lost battle
     explicit Newcomer(Player& player, Defeat defeat = Defeat::Shrugs) : player_(player), defeat_(defeat) {}
 
     std::string goOn();  // does the next thing and tells what it was

@@ -225,7 +225,7 @@ TEST_CASE("whoever has fought in the arena for his task is shown the way back to
     player.tap("挑战");
     REQUIRE(player.waitFor("t_win", 120));
     player.wait(5);
-    player.tap("继续");
+    player.tap("btn_back");
     REQUIRE(player.waitFor("剩余挑战次数"));
     player.wait(1);
     INFO(player.screen());

@@ -124,7 +124,7 @@ Value won(Call& call, const Report& report) {
     if (!report.won) {
         did(call, lossesAt(stage.id));
         if (const std::string counsel = counselAfterDefeat(call, stage); !counsel.empty())
-            answer["result"].set("counsel", counsel);
+            show(call, Value{{"type", 0}, {"content", counsel}});
         addStamina(call, staminaFor(stage));  // who loses shall think, not wait
         tell(call, "战败不消耗体力");
         return reply(answer);

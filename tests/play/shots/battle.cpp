@@ -81,8 +81,6 @@ Journey answered(const char* data) {
     };
 }
 const Shot lost("FightOverCtrl_lost", answered(R"({"stage_type": 1, "result": {"win": 0, "t_star": 3}})"));
-const Shot counsel("FightOverCtrl_counsel", answered(R"({"stage_type": 1, "result": {"win": 0, "t_star": 3,
-    "counsel": "弓兵克骑兵，把上排前列与中排中列对调"}})"));
 const Shot arena(
     "FightOverCtrl_arena", answered(R"({"stage_type": 4, "result": {"win": 1, "exp_end": 40, "add_exp": 20},
     "award": [{"type": 99, "ico": 1, "name": "金币", "num": 5000}, {"type": 99, "ico": 3, "name": "晶石", "num": 20},

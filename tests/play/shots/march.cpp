@@ -122,7 +122,7 @@ const Shot seenEnd{"FightOverCtrl_raid", [](Player& player) {
                        reportOf("攻击", "出征", "战争返回")(player);
                        player.tap("观 战");
                        player.waitFor("vs_1", 20);
-                       player.waitFor("继续", 150);
+                       player.waitFor("fight/t_", 150);
                        player.wait(3);
                    }};
 

@@ -104,7 +104,6 @@ BattleField::BattleField(const fight::BattleSetup& setup)
         units_.push_back(std::make_unique<FieldUnit>(unit, enemy, *armies_, *signs_));
     }
     ground_->add<Footings>(units_, *art_)->setZ(1);
-    flashes_.resize(armies.size());
     effects_ = makeFieldEffects(*this);
 }
 
@@ -133,44 +132,9 @@ void BattleField::setSpeed(int speed) {
 void BattleField::advance(double seconds) {
     const double ofBattle = seconds * speed_;
     battle_.advance(ofBattle);
-    for (const auto& unit : units_) unit->follow(ofBattle, aside(unit->state()));
+    for (const auto& unit : units_) unit->follow(ofBattle);
     for (const fight::Event& event : battle_.takeEvents()) tell(event);
     signs_->showGathered(seconds);
-}
-
-// Blocks in a melee are drawn wider than they stand, so that one sees who is who. Who has left his block behind stands
-// where he is, beside his enemy.
-float BattleField::aside(const fight::UnitState& unit) const {
-    constexpr double kWider = 0.5;
-    const fight::ArmyState& army = battle_.armies()[static_cast<std::size_t>(unit.army)];
-    if (!army.inMelee) return 0;
-    constexpr double kHalf = fight::kArmyWidth / 2;
-    const double away = unit.at.x - army.centre.x;
-    const double belongs = std::clamp(2 - std::abs(away) / kHalf, 0.0, 1.0);
-    return static_cast<float>(std::clamp(away, -kHalf, kHalf) * kWider * belongs);
-}
-
-// A ring runs out from under a hero who strikes a great attack.
-void BattleField::pulse(const FieldUnit& hero) {
-    auto* ring = place<Sprite>(
-        *ground_, hero.foot(), kByMiddle, hero.enemy() ? "fight/foot_hero_2.png" : "fight/foot_hero_1.png");
-    ring->setZ(2);
-    ring->setScale(0.6f);
-    ring->run(seq(together(scaleTo(1.8f, 0.7, ease::out), fadeOut(0.7)), removeSelf()));
-}
-
-// Where a blow lands; of many in one army at once, one is seen.
-void BattleField::flash(const FieldUnit& struck, double now) {
-    constexpr double kApart = 0.35;
-    double& last = flashes_[static_cast<std::size_t>(struck.state().army)];
-    if (now - last < kApart) return;
-    last = now;
-    const UnitFigure& figure = struck.figure();
-    auto* light =
-        place<Sprite>(*armies_, struck.foot() + Vec2{0, figure.headHeight() * figure.scaleY() / 2}, kByMiddle);
-    light->setZ(figure.z() + 1);
-    light->setScale(struck.state().hero ? 1 : 0.7f);
-    light->run(seq(playFrames("fight/hit.plist", 0.05), removeSelf()));
 }
 
 void BattleField::tell(const fight::Event& event) {
@@ -182,7 +146,6 @@ void BattleField::tell(const fight::Event& event) {
             break;
         case Event::Blood:
             unit->setBlood(event.share);
-            if (event.value < 0) event.id > 0 ? unit->flinch() : flash(*unit, event.at);
             signs_->addBlood(event, unit->head());
             break;
         case Event::Text:
@@ -197,7 +160,6 @@ void BattleField::tell(const fight::Event& event) {
             break;
         case Event::CastBegin:
             signs_->showCast(event.unit, unit->head());
-            pulse(*unit);
             break;
         case Event::ArmyFell:
             signs_->showFall(event.id);

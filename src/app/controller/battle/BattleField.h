@@ -45,9 +45,6 @@ public:
 private:
     void addLand(int background);
     void advance(double seconds);
-    float aside(const fight::UnitState&) const;
-    void pulse(const FieldUnit& hero);
-    void flash(const FieldUnit& struck, double now);
     void tell(const fight::Event&);
     void sound(const fight::Event&);
 
@@ -60,8 +57,7 @@ private:
     std::vector<std::unique_ptr<FieldUnit>> units_;
     std::unique_ptr<FieldEffects> effects_;
     std::function<void(const fight::Event&)> onEvent_;
-    std::vector<double> flashes_;  // when each army was last seen to be struck
-    double silentUntil_ = 0;       // by the real clock
+    double silentUntil_ = 0;  // by the real clock
 };
 
 }  // namespace qv

@@ -70,7 +70,7 @@ void FieldUnit::addBar(Node& signs, bool enemy) {
     setBlood(1);
 }
 
-void FieldUnit::follow(double seconds, float aside) {
+void FieldUnit::follow(double seconds) {
     if (!unit_.alive) return;  // lies where he fell, though his army may march on
     if (unit_.facesRight != facesRight_) {
         facesRight_ = unit_.facesRight;
@@ -84,11 +84,7 @@ void FieldUnit::follow(double seconds, float aside) {
         to_ = to;
         onTheWay_ = 0;
     }
-    constexpr float kClose = 0.5f, kPerSecond = 3;
-    const float further = aside - aside_;
-    aside_ = std::abs(further) < kClose ? aside
-                                        : aside_ + further * std::min(static_cast<float>(seconds) * kPerSecond, 1.0f);
-    if (at_ == to_ && further == 0) return;
+    if (at_ == to_) return;
     onTheWay_ += seconds;
     const auto share = static_cast<float>(std::min(onTheWay_ / kStep, 1.0));
     at_ = share < 1 ? from_ + (to_ - from_) * share : to_;
@@ -97,7 +93,7 @@ void FieldUnit::follow(double seconds, float aside) {
 
 void FieldUnit::stand() {
     const auto depth = static_cast<float>(fight::getAngleScale(at_.y));
-    figure_->setPosition({at_.x + aside_, at_.y});
+    figure_->setPosition(at_);
     figure_->setScale(depth);
     constexpr float kBeforeSoldiers = 60;  // so that a hero is found in a melee
     figure_->setZ(static_cast<float>(fight::getZOrder(at_.y - (unit_.hero ? kBeforeSoldiers : 0))));
@@ -107,9 +103,7 @@ void FieldUnit::stand() {
 
 Vec2 FieldUnit::head() const {
     const float depth = figure_->scaleY();
-    return {
-        at_.x + aside_ + (figure_->middle().x - figure_->size().w / 2) * depth,
-        at_.y + (figure_->headHeight() + 3) * depth};
+    return {at_.x + (figure_->middle().x - figure_->size().w / 2) * depth, at_.y + (figure_->headHeight() + 3) * depth};
 }
 
 void FieldUnit::play(fight::Pose pose, double seconds) {
@@ -126,13 +120,16 @@ void FieldUnit::play(fight::Pose pose, double seconds) {
     }
 }
 
-// Falls where he stands and fades, his bar with him.
+// Heroes have a fall of their own, soldiers turn over, riders sink to the side. All fade meanwhile.
 void FieldUnit::fall() {
-    constexpr double kLies = 0.35;
-    figure_->play("dead", false, kLies);
-    const auto fade = [](double after) { return seq(wait(after), fadeOut(kFade), hide()); };
-    figure_->run(fade(kLies));
-    if (bar_) bar_->run(fade(0));
+    if (unit_.hero)
+        figure_->play("dead", false);
+    else if (unit_.record->kind == fight::Kind::Cavalry)
+        figure_->run(tween(0.75, [](Node& rider, float share) { rider.setSkew(35 * share, 25 * share); }));
+    else
+        figure_->run(rotateTo(facesRight_ ? -90 : 90, 0.5));
+    for (Node* node : {static_cast<Node*>(figure_), bar_})
+        if (node) node->run(seq(fadeOut(kFade), hide()));
 }
 
 void FieldUnit::revive() {
@@ -142,23 +139,12 @@ void FieldUnit::revive() {
         node->setVisible(true);
         node->run(fadeIn(kFade));
     }
+    figure_->setRotation(0);
+    figure_->setSkew(0, 0);
 }
 
-// Whoever was not hurt for a while shows no bar: where many fight they would hide each other.
 void FieldUnit::setBlood(double share) {
-    constexpr double kShows = 3;
-    if (!blood_) return;
-    blood_->setPercent(static_cast<float>(share * 100));
-    if (!unit_.alive) return;
-    bar_->stopActions();
-    bar_->setOpacity(255);
-    bar_->run(seq(wait(kShows), fadeOut(kFade)));
-}
-
-void FieldUnit::flinch() {
-    if (!unit_.alive) return;
-    figure_->setAniColor({255, 96, 72});
-    figure_->run(seq(wait(0.12), call([this] { figure_->setAniColor(lightAt(at_.y)); })));
+    if (blood_) blood_->setPercent(static_cast<float>(share * 100));
 }
 
 void FieldUnit::mark(fight::Marker marker, bool on) {

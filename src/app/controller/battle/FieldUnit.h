@@ -16,10 +16,9 @@ public:
     FieldUnit(const fight::UnitState&, bool enemy, Node& armies, Node& signs);
 
     UnitFigure& figure() const { return *figure_; }
-    void follow(double seconds, float aside = 0);  // goes on to where the rules have him, drawn so far beside it
-    void play(fight::Pose, double seconds);        // of one pass
+    void follow(double seconds);             // goes on to where the rules have him
+    void play(fight::Pose, double seconds);  // of one pass
     void setBlood(double share);
-    void flinch();  // red for a moment
     void mark(fight::Marker, bool on);
     void revive();
 
@@ -43,8 +42,7 @@ private:
     Node* bar_ = nullptr;
     ProgressBar* blood_ = nullptr;
     std::vector<Sign> signs_;
-    Vec2 from_, to_, at_;  // his way during the present tick of the rules
-    float aside_ = 0;
+    Vec2 from_, to_, at_;      // his way during the present tick of the rules
     double onTheWay_ = 0;      // seconds since it began
     bool facesRight_ = false;  // as he is drawn
 };

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "constant/I18N.h"
 #include "engine/ProgressBar.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -19,7 +18,7 @@ constexpr Colour kOwnName{128, 196, 255}, kEnemyName{255, 122, 98};
 
 }  // namespace
 
-FightBar::FightBar(const fight::Info& info) : own_(info.own) {
+FightBar::FightBar(const fight::Info& info, const fight::BattleSim& battle) : own_(info.own) {
     setSize({Stage::get().view().w, kHeight});
     addSide(fight::Side::Left, info.name_l);
     addSide(fight::Side::Right, info.name_r);
@@ -28,8 +27,7 @@ FightBar::FightBar(const fight::Info& info) : own_(info.own) {
     Node* clock = place(*this, qvdisplay::createScale9Back2({80, 30}), {middle, 0}, kByTop);
     time_ = place(*clock, qvdisplay::newLabel2("", gameSys::fontSize18), {40, 15});
     setTime(info.time);
-    balance_ = place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {middle, -34}, kByTop);
-    showBalance();
+    for (const fight::Side side : {fight::Side::Left, fight::Side::Right}) setBlood(side, battle.bloodShare(side));
 }
 
 // Both sides are built alike from the outer edge: the name, then the bar, which empties towards the middle.
@@ -56,41 +54,17 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
     const Vec2 middle{bar->size().w / 2, bar->size().h / 2};
     back->setPosition(middle);
     SideBar& shown = sides_[static_cast<int>(side)];
-    shown.lost = bar->add<ProgressBar>("fight/zblood_4.png");
-    shown.lost->setPosition(middle);
-    shown.lost->setPercent(100);
-    shown.lost->run(forever(seq(wait(0.05), call([&shown] {
-                                    const float ahead = shown.lost->percent() - shown.blood->percent();
-                                    if (ahead != 0)
-                                        shown.lost->setPercent(
-                                            shown.blood->percent() + (ahead > 0.2f ? ahead * 0.88f : 0));
-                                }))));
     shown.blood = bar->add<ProgressBar>(own ? "fight/zblood_1.png" : "fight/zblood_2.png");
     shown.blood->setPosition(middle);
     bar->add<Sprite>("fight/zblood_3.png")->setPosition(middle);
     shown.percent = place(
         *this, qvdisplay::newLabel2("", gameSys::fontSize18), {x(kBarFromEdge + 14), y}, left ? kByLeft : kByRight);
-    setBlood(side, 100);
 }
 
 void FightBar::setBlood(fight::Side side, double percent) {
     SideBar& shown = sides_[static_cast<int>(side)];
     shown.blood->setPercent(static_cast<float>(percent));
     shown.percent->setText(std::to_string(static_cast<int>(percent)) + "%");
-    shown.left = percent;
-    showBalance();
-}
-
-// Who is winning, for those who do not compare two numbers. Nobody is before the first blow.
-void FightBar::showBalance() {
-    if (!balance_) return;
-    if (sides_[0].left >= 100 && sides_[1].left >= 100) return balance_->setText("");
-    constexpr double kClear = 4;  // per cent
-    const double leftAhead = sides_[0].left - sides_[1].left,
-                 ahead = own_ == fight::Side::Left ? leftAhead : -leftAhead;
-    const bool even = std::abs(ahead) < kClear;
-    balance_->setText(I18N(even ? "势均力敌" : ahead > 0 ? "我方占优" : "敌方占优"));
-    balance_->setColour(even ? gameSys::WhiteColor : ahead > 0 ? kOwnName : kEnemyName);
 }
 
 void FightBar::setTime(double seconds) { time_->setText(qvdisplay::formatTime(std::ceil(seconds))); }

@@ -1,7 +1,7 @@
 // The upper edge of a battle: who fights whom, what is left of both sides, and the time.
 #pragma once
 
-#include "battle/FightRecord.h"
+#include "battle/BattleSim.h"
 #include "engine/Node.h"
 
 namespace qv {
@@ -11,23 +11,21 @@ class ProgressBar;
 
 class FightBar : public Node {
 public:
-    explicit FightBar(const fight::Info&);
+    FightBar(const fight::Info&, const fight::BattleSim&);  // as it stands now
 
     void setBlood(fight::Side, double percent);
     void setTime(double seconds);
 
 private:
     struct SideBar {
-        ProgressBar *blood = nullptr, *lost = nullptr;  // what was lost just now still shines behind
+        ProgressBar* blood = nullptr;
         Label* percent = nullptr;
-        double left = 100;
     };
     void addSide(fight::Side, const std::string& name);
-    void showBalance();
 
     fight::Side own_;  // the blue one
     SideBar sides_[2];
-    Label *time_ = nullptr, *balance_ = nullptr;
+    Label* time_ = nullptr;
 };
 
 }  // namespace qv

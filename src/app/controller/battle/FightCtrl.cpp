@@ -19,7 +19,6 @@
 #include "app/sound/qvSoundManager.h"
 #include "base/Log.h"
 #include "base/Loop.h"
-#include "battle/Values.h"
 #include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/ScrollView.h"
@@ -40,28 +39,6 @@ std::shared_ptr<const fight::FightRecord> readRecord() {
     const fight::ReadRecord read = fight::readFightRecord(FIGHT_DATA);
     for (const std::string& note : read.notes) printLine("battle: " + note);
     return read.record ? read.record : std::make_shared<const fight::FightRecord>();
-}
-
-// What decided it: how much is left of the winners, and for a loser, who would have done better.
-std::string courseOf(const fight::BattleSim& battle, fight::Side own, bool leftWon) {
-    using fight::Kind, fight::Side;
-    const Side foes = own == Side::Left ? Side::Right : Side::Left;
-    const auto left = [&](Side side) { return static_cast<int>(battle.bloodShare(side)); };
-    if (leftWon == (own == Side::Left)) return I18N("我方剩余兵力%d%%", left(own));
-    constexpr const char* kTroops[] = {"步兵", "弓兵", "骑兵", "法师"};
-    constexpr Kind kKinds[] = {Kind::Infantry, Kind::Archers, Kind::Cavalry, Kind::Mages};
-    double blood[std::size(kKinds)] = {};
-    for (const fight::UnitState& unit : battle.units())
-        if (!battle.armies()[static_cast<std::size_t>(unit.army)].own)
-            for (std::size_t i = 0; i < std::size(kKinds); ++i)
-                if (unit.record->kind == kKinds[i]) blood[i] += std::max(unit.blood, 0.0);
-    const auto strongest = static_cast<std::size_t>(std::ranges::max_element(blood) - std::begin(blood));
-    const auto better =
-        std::ranges::find_if(kKinds, [&](Kind kind) { return fight::checkRestrainByType(kind, kKinds[strongest]); });
-    const bool late = battle.outcome() && battle.outcome()->end == fight::Outcome::TimeOut;
-    const std::string lost = (late ? I18N("时间已到") + "  " : "") + I18N("敌方剩余兵力%d%%", left(foes));
-    if (better == std::end(kKinds)) return lost;
-    return lost + "  " + I18N("%s克%s", I18N(kTroops[better - std::begin(kKinds)]), I18N(kTroops[strongest]));
 }
 
 Value seed() { return FIGHT_DATA["info"]["seed"]; }  // of a battle that was fought already, and goes as it went
@@ -85,7 +62,7 @@ FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
     setSize(Stage::get().view());
     qvGuideManager::get().clear();
     addField();
-    bar_ = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record_->info);
+    bar_ = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record_->info, field_->battle());
     addButtons();
 
     if (!SCRIPT_DATA["script1"].present()) {
@@ -169,10 +146,7 @@ void FightCtrl::report(bool won, const Value& data) {
     sendReport();
 }
 
-void FightCtrl::sendReport() {
-    const std::string course = skipped_ ? std::string() : courseOf(field_->battle(), record_->info.own, report_->won);
-    gqvLayerManager().push(std::make_unique<FightOverCtrl>(*report_, course));
-}
+void FightCtrl::sendReport() { gqvLayerManager().push(std::make_unique<FightOverCtrl>(*report_)); }
 
 // The report has not been taken: the player leaves, or goes on and sends it again.
 void FightCtrl::topCallback() {
@@ -212,9 +186,7 @@ void FightCtrl::pause() {
         place(*pauseView_, qvdisplay::newLabel2(I18N(name), 30), middle + Vec2{x, -80}, kByTop);
     };
     addChoice(-135, "home/btn_fight_tc.png", "退出战斗", [this] {
-        const bool isOver = record_->stage_type == kOnTheMap;  // and only seen again
-        const std::string question = I18N(isOver ? "确定要退出战斗?" : "现在退出按战败计算，确定要退出战斗吗？");
-        gqvAlertManager().ask(question, [this] { leaveBattle(record_->stage_type); });
+        gqvAlertManager().ask(I18N("确定要退出战斗?"), [this] { leaveBattle(record_->stage_type); });
     });
     addChoice(135, "home/btn_fight_jx.png", "继续战斗", [this] { resume(); });
 }

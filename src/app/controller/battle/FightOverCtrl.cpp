@@ -7,18 +7,15 @@
 #include "app/navigation/qvResourceManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
-#include "constant/I18N.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
-#include "kit/text/Labels.h"
 
 namespace qv {
 
-FightOverCtrl::FightOverCtrl(FightReport report, std::string course)
-    : PopCtrl("FightOverCtrl"), report_(std::move(report)), course_(std::move(course)) {
+FightOverCtrl::FightOverCtrl(FightReport report) : PopCtrl("FightOverCtrl"), report_(std::move(report)) {
     setSize(Stage::get().view());
     gqvResourceManager().releaseFightRes();
 }
@@ -56,22 +53,12 @@ void FightOverCtrl::answered(const Value& data) {
 void FightOverCtrl::showResult() {
     const bool swept = !report_;
     if (swept) addWayOn();
-    constexpr float kOverFoot = 14;  // higher than the middle, for the button below
     auto* view = place<FightResultView>(
-        *this, {size().w / 2, size().h / 2 + kOverFoot}, kByMiddle, data_, swept, [this] { showLevelUp(*this); });
-    const bool stars = data_["result"]["t_star"].num() > 0;
-    const std::string course = data_["result"]["counsel"].text(course_);
-    if (!course.empty())
-        place(
-            *view, qvdisplay::newLabel2(course, gameSys::fontSize18, gameSys::yellowColor),
-            {view->size().w / 2, stars ? 270.0f : 296.0f});
+        *this, {size().w / 2, size().h / 2}, kByMiddle, data_, swept, [this] { showLevelUp(*this); });
     if (!swept)
-        guildbackBtn = add<qvButton>(
-            Vec2{size().w / 2, 48},
-            ButtonOptions{
-                .normalPath = "home/btn_bz_1.png", .text = I18N("继 续"), .fontsize = 26, .clickCallback = [this] {
-                    leave();
-                }});
+        guildbackBtn = view->add<qvButton>(
+            Vec2{view->size().w - 70, view->size().h - 40},
+            ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { leave(); }});
 }
 
 // The spoils of a sweep close wherever they are touched, but not before a new level has been celebrated.

@@ -11,8 +11,7 @@ namespace qv {
 
 class FightOverCtrl : public PopCtrl {
 public:
-    explicit FightOverCtrl(
-        FightReport, std::string course = {});    // of the battle on the page below, with why it ended so
+    explicit FightOverCtrl(FightReport);          // of the battle on the page below
     explicit FightOverCtrl(const Value& spoils);  // of a sweep: nothing is reported
 
     void onQVEnter() override;
@@ -25,7 +24,6 @@ private:
     void leave();
 
     std::optional<FightReport> report_;
-    std::string course_;
     Value data_;
 };
 

@@ -23,11 +23,11 @@ namespace qv {
 namespace {
 
 constexpr float kHeight = 455, kTitle = 400, kStars = 312;
-constexpr Size kFrame{720, 255};
+constexpr Size kFrame{580, 255};
 constexpr int kNormalStage = 1, kArena = 4;
 
-std::unique_ptr<Node> createFrame(float height = kFrame.h) {
-    return qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {30, 10, 176, 24}, {kFrame.w, height});
+std::unique_ptr<Node> createFrame() {
+    return qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {30, 10, 176, 24}, kFrame);
 }
 
 }  // namespace
@@ -78,19 +78,15 @@ void FightResultView::addStars() {
 
 void FightResultView::addWon(float higher) {
     constexpr float kLevel = 60;
-    const Value gold = data_["result"]["v_money1"];
-    const bool arena = data_["stage_type"].is(kArena), bare = !arena && !gold.present() && data_["award"].size() == 0;
-    Node* frame = place(*this, createFrame(bare ? kLevel : kFrame.h), {size().w / 2, higher + kFrame.h}, kByTop);
+    Node* frame = place(*this, createFrame(), {size().w / 2, higher}, kByBottom);
     frame->onTouch({.began = [frame](const Touch& touch) {  // whoever looks at the spoils closes nothing
         return frame->screenBox().contains(touch.at);
     }});
-    addLevel(*frame, frame->size().h - kLevel / 2);
-    if (bare) return;
-    if (arena) return addArenaAwards(*frame, kFrame.h - kLevel, 0);
-    if (gold.present()) {
+    addLevel(*frame, kFrame.h - kLevel / 2);
+    if (data_["stage_type"].is(kArena)) return addArenaAwards(*frame, kFrame.h - kLevel, 0);
+    if (const Value gold = data_["result"]["v_money1"]; gold.present()) {
         const float y = kFrame.h - 66;
-        auto* label =
-            place(*frame, qvdisplay::newLabel2(I18N("获得金币"), gameSys::fontSize18), {kFrame.w / 2 - 75, y}, kByLeft);
+        auto* label = place(*frame, qvdisplay::newLabel2(I18N("获得金币"), gameSys::fontSize18), {50, y}, kByLeft);
         auto* coin =
             place<Sprite>(*frame, {label->box().x + label->size().w + 28, y}, kByMiddle, "home/ico_money_1.png");
         coin->setScale(0.7f);
@@ -109,8 +105,7 @@ void FightResultView::addLevel(Node& frame, float y) {
     const double begin = std::clamp(result["exp_begin"].num(), 0.0, 100.0);
     const double end = std::clamp(result["exp_end"].num(), 0.0, 100.0);
 
-    auto* title =
-        place(frame, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18), {kFrame.w / 2 - 225, y}, kByLeft);
+    auto* title = place(frame, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18), {50, y}, kByLeft);
     auto* number = place(
         frame, qvdisplay::newLabel2(rises ? level - 1 : level, gameSys::fontSize18, gameSys::yellowColor),
         {title->box().x + title->size().w + 8, y}, kByLeft);
@@ -133,33 +128,29 @@ void FightResultView::addLevel(Node& frame, float y) {
     });
 }
 
-// Around the middle, five to a row. They come one after another.
 void FightResultView::addAwards(Node& frame) {
-    constexpr Size kView{680, 150};
-    constexpr float kFace = 100, kColumn = 116, kRow = 140, kUnderNames = 8;
+    constexpr Size kView{545, 135};
+    constexpr float kMargin = 50, kFace = 85, kColumn = 90, kRow = 118, kBetweenRows = 8;
     constexpr std::size_t kColumns = 5;
-    constexpr double kApart = 0.12, kGrows = 0.25;
     const Value awards = data_["award"];
     const std::size_t rows = (awards.size() + kColumns - 1) / kColumns;
-    const float height = std::max(static_cast<float>(rows) * kRow - kUnderNames, kView.h);
-    const float first = (kView.w - kColumn * (static_cast<float>(std::min(kColumns, awards.size())) - 1)) / 2;
+    const float height = std::max(static_cast<float>(rows) * kRow - kBetweenRows, kView.h);
     auto* scroll = place<ScrollView>(frame, {kFrame.w / 2, 12}, kByBottom, kView);
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const Vec2 top{
-            first + static_cast<float>(i % kColumns) * kColumn, height - static_cast<float>(i / kColumns) * kRow};
+            kMargin + static_cast<float>(i % kColumns) * kColumn + kFace / 2,
+            height - static_cast<float>(i / kColumns) * kRow};
         FaceButton* face =
             place(scroll->inner(), createFaceButtonWithName(awards.at(i), {.boxNode = scroll}), top, kByTop);
-        const float scale = kFace / face->size().w;
-        face->setScale(0);
-        face->run(seq(wait(kApart * static_cast<double>(i)), scaleTo(scale, kGrows, ease::backOut)));
+        face->setScale(kFace / face->size().w);
     }
     scroll->setInnerSize({kView.w, height}, true);
 }
 
 void FightResultView::addArenaAwards(Node& frame, float top, float gap) {
-    constexpr float kFace = 45;  // four of them are seen at once
-    const float row = kFace + gap, height = std::max(row * static_cast<float>(data_["award"].size()), top - 12);
-    auto* scroll = place<ScrollView>(frame, {0, top}, kByTopLeft, Size{kFrame.w, top - 12});
+    constexpr float kFace = 50;
+    const float row = kFace + gap, height = std::max(row * static_cast<float>(data_["award"].size()), top);
+    auto* scroll = place<ScrollView>(frame, {0, top}, kByTopLeft, Size{kFrame.w, top});
     scroll->setInnerSize({kFrame.w, height}, true);
     float middle = height - kFace / 2;
     for (const Value& award : data_["award"].rows()) {

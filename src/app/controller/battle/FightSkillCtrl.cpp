@@ -58,7 +58,7 @@ void FightSkillCtrl::addField(const Value& fight) {
     scroll->setInnerSize(whole);
     scroll->setBounces(false);
     scroll->setOffset({(size().w - whole.w) / 2, 0});
-    bar_ = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record->info);
+    bar_ = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record->info, field_->battle());
     field_->onEvent([this](const fight::Event& event) {
         if (event.kind == fight::Event::SideBlood) bar_->setBlood(event.side, event.share);
         if (event.kind == fight::Event::Clock) bar_->setTime(event.id);
