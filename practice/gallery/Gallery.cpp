@@ -76,7 +76,6 @@ Gallery::Gallery(std::function<void()> close) : QVScene("Gallery") {
     const Size view = Stage::get().view();
     setSize(view);
     add(qvdisplay::createFullScreenBitmapByName("welcome/login_bg.png"));
-    add<Backdrop>();
     ColourBox* dark = add<ColourBox>(Colour{6, 9, 14, 158}, view);
     dark->setAnchor({0, 0});
 

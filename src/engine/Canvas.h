@@ -1,4 +1,4 @@
-// Pictures drawn off screen: nodes flattened into one, and the blurred page behind a pop-up.
+// Nodes flattened into one picture.
 #pragma once
 
 #include "engine/Sprite.h"
@@ -21,22 +21,6 @@ private:
     std::unique_ptr<Node> content_;
     TextureRef texture_;
     bool stale_ = true;
-};
-
-// The screen as it was below this node when it first showed, out of focus. What lies below may sleep from then on and
-// costs nothing to draw. A page that is just being built is looked at again until it stands.
-class Backdrop : public Node {
-public:
-    Backdrop();
-    void refresh() { picture_.reset(); }
-
-protected:
-    void draw(Painter&) override;
-
-private:
-    void take(Painter&);
-
-    TextureRef picture_;
 };
 
 }  // namespace qv

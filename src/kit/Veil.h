@@ -6,7 +6,7 @@
 
 namespace qv {
 
-inline void addVeil(Node& layer, std::uint8_t darkness = 158) {
+inline void addVeil(Node& layer, std::uint8_t darkness = 100) {
     layer.add<ColourBox>(Colour{6, 9, 14, darkness}, layer.size());
     layer.onTouch({.began = [&layer](const Touch& touch) { return layer.screenBox().contains(touch.at); }});
 }

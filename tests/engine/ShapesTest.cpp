@@ -27,25 +27,6 @@ TEST_CASE("a canvas keeps what was drawn into it until it is drawn again") {
     CHECK(d.at(100, 85) == kGreen);
 }
 
-TEST_CASE("a backdrop shows what lies below it, blurred, and lets it sleep") {
-    Drawing d;
-    Node& root = d.engine.stage.root();
-    auto* page = root.add<Node>();
-    page->add<ColourBox>(kRed, Size{500, 640});
-    page->add<ColourBox>(kBlue, Size{636, 640})->setPosition({500, 0});
-    root.add<Backdrop>();
-    const auto check = [&d] {
-        CHECK(d.at(20, 320).r >= 250);
-        CHECK(d.at(1100, 600).b >= 250);
-        const Colour edge = d.at(500, 320);
-        CHECK(edge.r > 60);
-        CHECK(edge.b > 60);
-    };
-    check();
-    page->setAsleep(true);
-    check();
-}
-
 TEST_CASE("bars fill from the left or around the middle, and bear any number") {
     Drawing d;
     d.keep("bar.png", plainPicture(40, 40, kRed));

@@ -58,26 +58,19 @@ TEST_CASE("a text is handed over once, cut to its limit, without special spaces"
         typist.press(EditKey::Return);
         CHECK(typist.got == got);
         CHECK(typist.times == 1);
-        CHECK(gqvAlertManager().dialogStands() == warned);
+        CHECK(gqvAlertManager().mayAsk() != warned);
     }
 }
 
-TEST_CASE("a touch outside the bar closes it, keeps what was typed, and reaches what lies there") {
+TEST_CASE("a touch outside the bar closes it and hands nothing over") {
     Typist typist;
     const Weak<InputView> view = typist.open({.text = "old"});
+    typist.type("er");
     typist.player.tap({1010, 600});
     CHECK(view);
     typist.player.tap({500, 300});
     CHECK_FALSE(view);
     CHECK(typist.times == 0);
-    std::string name;
-    gqvSceneManager().getCurScene()->add<qvButton>(
-        Vec2{500, 300}, ButtonOptions{.size = Size{90, 60}, .clickCallback = [&] { name = typist.got; }});
-    typist.open({.text = "old"});
-    typist.type("er");
-    typist.player.wait(0.5);
-    typist.player.tap({500, 300});
-    CHECK(name == "older");
 }
 
 TEST_CASE("nothing is handed to a screen that has ended") {

@@ -41,7 +41,7 @@ TEST_CASE("what is wrong with a name or a password is said, and the form stays")
 
     player.fillIn("ranger", "ab");
     player.tap("登录");
-    CHECK(player.sees("用户名为3到20位字母、数字、下划线、@或."));
+    CHECK(player.sees("合法用户名"));
     player.tap("确定");
 
     player.fillIn("ab", "ranger");
@@ -173,11 +173,14 @@ TEST_CASE("accounts used before are chosen from a list, and forgotten in it") {
     CHECK_FALSE(player.sees("marshal"));
     player.tap("icon_other");
     player.tap("icon_del", 1);  // marshal's: the latest stands on top
+    player.tap("取消");
+    CHECK(player.sees("marshal"));
+    for (const char* left : {"archer", "ranger", "请输入昵称"}) {
+        player.tap("icon_del", 1);
+        player.tap("确定");
+        CHECK(player.sees(left));
+    }
     CHECK_FALSE(player.sees("marshal"));
-    player.tap("icon_del", 1);
-    CHECK(player.sees("ranger"));
-    player.tap("icon_del", 1);
-    CHECK(player.sees("请输入账号"));
     CHECK_FALSE(player.sees("icon_other"));
 }
 

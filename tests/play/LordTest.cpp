@@ -22,8 +22,7 @@ TEST_CASE("sound that is switched off stays off over a logout") {
     player.tap("游戏音乐");
     player.tap("游戏音效");
     CHECK_FALSE(player.sees("checked"));
-    player.tap("退出登录");
-    player.tap("确定");
+    player.tap("注销");
     REQUIRE(player.waitFor("登录"));
     player.tap("登录");
     player.tap("buttonStar0");

@@ -44,6 +44,7 @@ TEST_CASE("a day's box is opened, its award shown above everything, and the box 
     player.tap(kTasks);
     CHECK(player.sees("添砖加瓦"));
     player.tap("box_1_1.png");
+    player.tap("领取");
     player.wait(0.5);
     CHECK(player.sees("text_gxhd"));
     player.tap(Vec2{568, 60});
@@ -51,19 +52,6 @@ TEST_CASE("a day's box is opened, its award shown above everything, and the box 
     CHECK(player.sees("box_1_2.png"));
     player.tap("box_1_2.png");
     CHECK(player.sees("已领取"));
-}
-
-TEST_CASE("a new hero stays until he has been looked at, however quickly the player taps") {
-    Player player;
-    show(player, "award_hero");
-    gqvHttpRequestManager().send(0, serverApi::main_task_list, {});
-    REQUIRE(player.waitFor("text_gxhd"));
-    player.tap(Vec2{568, 60});
-    player.tap(Vec2{568, 60});
-    CHECK(player.sees("瓦伦丁"));
-    CHECK(player.waitFor("任意处继续", 2));
-    player.tap(Vec2{568, 60});
-    CHECK_FALSE(player.sees("瓦伦丁"));
 }
 
 TEST_CASE("a tap on an award closes the view and leaves the tip of what was tapped") {
@@ -120,36 +108,6 @@ TEST_CASE("an alarm flashes until the player silences it, and leads to who is co
     CHECK(player.sees("btn_zc_tz"));
     show(player, "peace");
     CHECK_FALSE(player.sees("btn_zc_tz"));
-}
-
-TEST_CASE("news waits until an award has been put away, and a notice until the window below it is closed") {
-    Player player;
-    show(player, "award");
-    gqvHttpRequestManager().send(0, serverApi::main_index, {});  // whose answer brings it
-    REQUIRE(player.waitFor("text_gxhd"));
-    show(player, "toast");
-    player.wait(5);
-    player.tap(Vec2{20, 20});
-    CHECK(player.waitFor("城门已关闭", 1));
-
-    player.tap("home_btn_5.png");
-    show(player, "bar");
-    player.wait(3);
-    CHECK_FALSE(player.sees("狼烟"));
-    player.tap("btn_close");
-    CHECK(player.waitFor("狼烟", 1));
-}
-
-TEST_CASE("a box of the day that was left open beyond midnight shows that it has to be filled again") {
-    Player player;
-    player.server().happen(player.server().lastLord(), [](Call& call) { return did(call, "stage", 3), Value(); });
-    player.tap(kTasks);
-    player.server().world().skip(86400);
-    player.tap("box_1_1");
-    CHECK(player.waitFor("还不能领取"));
-    player.wait(3);
-    player.tap("box_1_1");
-    CHECK(player.waitFor("活跃达到20可领取"));
 }
 
 TEST_CASE("shared awards that cannot be fetched hold nobody up") {
@@ -222,6 +180,9 @@ TEST_CASE("the exam that was closed too early is there at the next try") {
     player.net().latency = 0;
     player.tap("btn_y_1.", 2);
     player.wait(2);
+    CHECK_FALSE(player.sees("今日还有"));
+    alert::createExamView();
+    player.wait(1);
     CHECK(player.sees("今日还有4题"));
 }
 

@@ -246,19 +246,6 @@ TEST_CASE("no hand points at what has been done meanwhile") {
     CHECK(gqvGuideManager().getContentLayer() == nullptr);
 }
 
-TEST_CASE("whoever looks at something else on his task's way finds the hand again") {
-    Player player;
-    leaveOnly(player, 1002);
-    player.tap(TASK_DATA["title"].text());
-    REQUIRE(player.waitFor("副本掉落"));
-    player.wait(1);
-    REQUIRE(gqvGuideManager().getContentLayer());
-    player.tap("副本掉落");
-    CHECK(gqvGuideManager().getContentLayer() == nullptr);
-    player.wait(7);
-    CHECK(gqvGuideManager().getContentLayer() != nullptr);
-}
-
 TEST_CASE("the hand comes back to a building of the city after a touch beside it") {
     Player player;
     GUIDE_DATA = Value{{"recruit_hero", {{"parm", {{"force", 0}, {"build_id", gameSys::kBUILD_ID_JITAN}}}}}};

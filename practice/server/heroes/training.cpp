@@ -139,7 +139,7 @@ Value feed(Call& call, Value hero) {
             return refuse("经验药水不足");
         experience += potion["exp"].num() * number;
     }
-    if (experience <= 0) return refuse("『请先选择要使用的经验药水』");
+    if (experience <= 0) return refuse("『请先选择要使用的经验瓶』");
     const Growth now = grown(hero, experience, levelLimit(call.lord));
     if (!pay(call.lord, moneySys::kGold, now.gold)) return refuse("金币不足");
     for (const auto& [cid, number] : potions) useItems(call, std::atoi(cid.c_str()), static_cast<int>(number));

@@ -231,7 +231,7 @@ Value lord(Call& call, const Land& land, int place) {
     };
     Value facts = Value::list(
         {titled("公会", guild.present() ? Value(spokenName(guild)) : Value("无")),
-         titled("种族", person.undead ? "亡灵" : "人族"),
+         titled("种族", person.undead ? "不死" : "人族"),
          titled("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
     if (!person.peace.empty()) facts.push(titled("和平保护", person.peace));
     const Value record = Value::list(

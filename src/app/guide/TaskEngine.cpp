@@ -74,10 +74,9 @@ void TaskEngine::taskCancel() {
     task_ = {};
     steps_.clear();
     next_ = 0;
-    isLeft_ = false;
 }
 
-bool TaskEngine::leads() const { return (next_ < steps_.size() && !isLeft_) || waitBack_.present(); }
+bool TaskEngine::leads() const { return next_ < steps_.size() || waitBack_.present(); }
 
 void TaskEngine::ctrlLoadFinish(std::string_view screen) {
     if (waitBack_.present()) {
@@ -116,7 +115,6 @@ void TaskEngine::next(Signal signal, int page, std::string_view screen) {
 void TaskEngine::point(int step, Value task, int waited) {
     BaseCtrl* top = gqvLayerManager().topLayer();
     if (!top || step == 0 || !task.same(task_)) return;
-    isLeft_ = false;
     auto& guide = gqvGuideManager();
     const Node* button = top->getTaskButton(step, task);
     if (!button && taskSys::stepOption(step).optional)
@@ -134,7 +132,7 @@ void TaskEngine::point(int step, Value task, int waited) {
             {.rect = place,
              .force = task["force"].is(1),
              .callback = scope_.wrap([this] { next(Signal::Touched); }),
-             .coverCallback = scope_.wrap([this, step, task, shown = Weak(top)] { pointLater(step, task, shown); })});
+             .coverCallback = scope_.wrap([this] { taskCancel(); })});
     }
     // At the goal the task may have a word to say. It takes the pointer's place until it is tapped away.
     if (task["target"].is(step) && task["tips"].present())
@@ -146,17 +144,6 @@ void TaskEngine::point(int step, Value task, int waited) {
              .textSize = {500, 120},
              .textOffPoint = {Stage::get().view().w / 2, Stage::get().view().h / 2 - 100},
              .textAnchorPoint = {0.5f, 0.5f}});
-}
-
-// Who has only looked at something finds the hand again. In the city whatever he touches leads elsewhere.
-void TaskEngine::pointLater(int step, const Value& task, const Weak<BaseCtrl>& screen) {
-    constexpr double kLooksAround = 6;
-    isLeft_ = true;
-    if (taskSys::getPageIDWithTaskID(step) == taskSys::HomeMapCtrl_ID) return taskCancel();
-    scope_.after(kLooksAround, [this, step, task, screen] {
-        if (screen && screen.get() == gqvLayerManager().topLayer() && !gqvGuideManager().getContentLayer())
-            point(step, task);
-    });
 }
 
 }  // namespace qv

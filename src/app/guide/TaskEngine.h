@@ -32,12 +32,10 @@ private:
     void returnTask(const Value& task);  // goes on from the screen behind the back button
     void next(Signal, int page = 0, std::string_view screen = {});
     void point(int step, Value task, int waited = 0);
-    void pointLater(int step, const Value& task, const Weak<BaseCtrl>& screen);
 
     Value task_;
     std::vector<int> steps_;
     std::size_t next_ = 0;
-    bool isLeft_ = false;  // he has touched something else than its button
     Value waitBack_;       // a task that goes on when the player has come back to an earlier screen
     std::string waitFor_;  // or when this one has loaded
     Scope scope_;

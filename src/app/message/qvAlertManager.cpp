@@ -238,11 +238,6 @@ void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds
     toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), call(go)));
 }
 
-bool qvAlertManager::dialogStands() const {
-    const QVScene* scene = gqvSceneManager().getCurScene();
-    return scene && scene->child(kDialog);
-}
-
 bool qvAlertManager::mayAsk() const {
     const QVScene* scene = gqvSceneManager().getCurScene();
     const Node* stands = scene ? scene->child(kDialog) : nullptr;

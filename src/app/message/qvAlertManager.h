@@ -39,7 +39,6 @@ public:
     void ask(std::string question, std::function<void()> whenYes, AlertButton yes = {});
     Node* createAlertView0(Dialog);  // replaces the one before; null without a scene
     void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast
-    bool dialogStands() const;
     void waits(Node& dialog) { waits_ = Weak<Node>(&dialog); }  // it has been answered, and what it does is under way
     bool mayAsk() const;                                        // no dialog, or one that waits, stands in the way
 

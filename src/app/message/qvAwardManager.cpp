@@ -1,7 +1,6 @@
 #include "app/message/qvAwardManager.h"
 
 #include "app/message/award/AwardView.h"
-#include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
@@ -13,12 +12,8 @@ void showAward(const Value& award) {
     if (!award.present() || gqvSceneManager().afterChange([award] { showAward(award); })) return;
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!scene) return;
-    if (gqvAlertManager().dialogStands())  // would lie over it
-        scene->run(seq(wait(0.1), call([award] { showAward(award); })));
-    else {
-        closeTip();  // it would lie over it, too
-        scene->add<AwardView>(award)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
-    }
+    closeTip();  // it would lie over it
+    scene->add<AwardView>(award)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
 }
 
 }  // namespace qv

@@ -1,10 +1,10 @@
-// Shows what the player has won, above every screen.
+// Shows what the player has won, above every screen and below questions.
 #pragma once
 
 #include "base/Value.h"
 
 namespace qv {
 
-void showAward(const Value& award);  // once no dialog stands above it; nothing for an absent one
+void showAward(const Value& award);  // nothing for an absent one
 
 }  // namespace qv

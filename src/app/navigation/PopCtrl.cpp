@@ -2,7 +2,6 @@
 
 #include "app/guide/TaskEngine.h"
 #include "app/navigation/qvLayerManager.h"
-#include "engine/Canvas.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
@@ -12,12 +11,8 @@ namespace qv {
 PopCtrl::PopCtrl(std::string name, PopOptions options) : BaseCtrl(std::move(name)), options_(options) {
     onTouch({.began = [](const Touch&) { return true; }});
 
-    blackCover_ = add<ColourBox>(Colour{6, 9, 14, 158}, Stage::get().view());
+    blackCover_ = add<ColourBox>(Colour{0, 0, 0, 100}, Stage::get().view());
     blackCover_->setZ(-1000);
-    backdrop_ = add<Backdrop>();
-    backdrop_->setZ(-1001);
-    backdrop_->setVisible(options_.showCapture);
-    if (options_.hideBellow) backdrop_->stopActions();  // one look only: then nothing is to be seen below
 
     if (options_.showCapture) {
         run(seq(wait(0.01), call([this] {
@@ -40,10 +35,7 @@ Window PopCtrl::setBackGroundType(int kind, WindowOptions options) {
     return made;
 }
 
-void PopCtrl::setBlackCoverVisible(bool visible) {
-    blackCover_->setVisible(visible);
-    backdrop_->setVisible(visible && options_.showCapture);
-}
+void PopCtrl::setBlackCoverVisible(bool visible) { blackCover_->setVisible(visible); }
 
 void PopCtrl::freeMemory() {
     BaseCtrl::freeMemory();

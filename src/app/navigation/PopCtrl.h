@@ -31,7 +31,6 @@ public:
 private:
     PopOptions options_;
     Node* blackCover_ = nullptr;
-    Node* backdrop_ = nullptr;
     bool noCheckBellow_ = false;
 };
 

@@ -2,7 +2,6 @@
 // for them, so that his data follow without a screen being open.
 #pragma once
 
-#include "kit/Countdown.h"
 #include "kit/qvButton.h"
 
 namespace qv {
@@ -12,11 +11,7 @@ public:
     explicit ButtonFunctionCtrl(Vec2 middle, ButtonOptions = {});
 
 private:
-    void arm();  // anew with every change of the player's data
-    void tick();
-
-    Countdown due_;
-    bool armed_ = false;
+    double asked_ = 0;  // for the bonus that was due at this moment
 };
 
 }  // namespace qv

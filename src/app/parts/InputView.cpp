@@ -47,13 +47,12 @@ InputView::InputView(Done done, InputOptions options)
     const Size view = Stage::get().view();
     setSize(view);
     setZ(gameSys::kUI_ZORDER_INPUT_99990);
-    // Beside the bar the touch is meant for what it lies over, which finds the text as it was typed.
-    onTouch({.began = [this, before = options.text](const Touch& touch) {
-        const bool beside = touch.at.y < size().h - kBarHeight;
-        if (!beside) return true;
-        if (!finished_) readableText(box_->text()) == before ? closePage() : finish(false);
-        return false;
-    }});
+    onTouch(
+        {.began = [](const Touch&) { return true; },
+         .ended =
+             [this](const Touch& touch) {
+                 if (touch.at.y < size().h - kBarHeight) closePage();
+             }});
 
     const float middle = view.h - kBarHeight / 2, width = view.w - 170;
     add<ColourBox>(Colour{6, 9, 14, 210}, Size{view.w, kBarHeight})->setPosition({0, view.h - kBarHeight});

@@ -1,7 +1,6 @@
 // The one place where a player types: a bar across the top of the screen, over everything else.
 //     InputView::show(scope(), [this](const std::string& name) { rename(name); }, {.placeholder = I18N("名称")});
-// The return key, "确定" or a text that grows too long hands the text over. So does a touch outside the bar, unless
-// nothing has changed; it also reaches what lies there.
+// The return key, "确定" or a text that grows too long hands the text over; a touch outside the bar gives it up.
 #pragma once
 
 #include <functional>

@@ -47,15 +47,12 @@ std::vector<Line> explain(int tag) {
          190}};
 }
 
-void createTips(int tag) {
+void createTips(int tag, Vec2 corner) {
     constexpr int kAboveScreens = 999;
     Node* layer = openTipLayer(kAboveScreens);
     if (!layer) return;
-    const Size view = layer->size();
     const Size size{250, tag == kGold ? 140.0f : 230.0f};
-    auto* box = place(
-        *layer, qvdisplay::createScale9Back11(size), {view.w - 660 + (tag == kGold ? 0 : 240), view.h - 50},
-        kByTopLeft);
+    auto* box = place(*layer, qvdisplay::createScale9Back11(size), corner, kByTopLeft);
     for (const Line& line : explain(tag)) {
         place(
             *box, qvdisplay::newLabel(line.text, gameSys::fontSize18, line.colour), {10, size.h - line.top},
@@ -87,7 +84,10 @@ Label* MoneyView::createMoneyNode(int tag) {
     text->setName("text");
     text->setPosition({kCell.w / 2, kCell.h / 2});
 
-    const auto press = [tag] { tag == kDiamonds ? static_cast<void>(pushScreen("PayCtrl")) : createTips(tag); };
+    const auto press = [this, tag] {
+        tag == kDiamonds ? static_cast<void>(pushScreen("PayCtrl"))
+                         : createTips(tag, toScreen({tag == kGold ? 0.f : 240.f, 0}));
+    };
     cell->add<qvButton>(
         Vec2{kCell.w / 2, kCell.h / 2}, ButtonOptions{.size = kCell, .isScale = false, .clickCallback = press});
     if (tag == kDiamonds)

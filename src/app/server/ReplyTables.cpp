@@ -26,6 +26,8 @@ void mergeUser(const Value& fresh) {
     // Reminders come one by one; those that the reply does not name stay.
     Value reminders = USER_DATA["remind"];
     USER_DATA.merge(fresh);
+    if (const Value wait = fresh["remind_addition_time"]; wait.present())
+        USER_DATA.set("addition_due", wait.num() > 0 ? Loop::get().clock.steady() + wait.num() : 0);
     if (!fresh["remind"].present()) return;
     if (!reminders.present()) reminders = Value::record();
     reminders.merge(fresh["remind"]);

@@ -16,10 +16,10 @@ namespace {
 
 constexpr float kBetween = 5;
 
-std::unique_ptr<Node> heading(const Value& text, bool enemy, float width) {
+std::unique_ptr<Node> heading(const Value& text, bool left, float width) {
     constexpr float kHeight = 25;
     auto band = qvdisplay::scale9BgCustom(
-        enemy ? "home/bg_basic_3.png" : "home/bg_basic_2.png", {0, 0, 51, 25}, {0, 0, 51, 25}, {width, kHeight});
+        left ? "home/bg_basic_2.png" : "home/bg_basic_3.png", {0, 0, 51, 25}, {0, 0, 51, 25}, {width, kHeight});
     place(*band, qvdisplay::newLabel2(text, gameSys::fontSize18, gameSys::yellowColor), {10, kHeight / 2 - 2}, kByLeft);
     return band;
 }
@@ -49,10 +49,10 @@ std::unique_ptr<Node> heroLine(const Value& hero, float width) {
     return line;
 }
 
-std::unique_ptr<Node> entryNode(const Value& entry, bool left, bool enemy, float width) {
+std::unique_ptr<Node> entryNode(const Value& entry, bool left, float width) {
     Column column(width);
     const Value title = entry["title"];
-    column.add(heading(title.present() ? title : Value(left ? I18N("主将") : I18N("副将")), enemy, width));
+    column.add(heading(title.present() ? title : Value(left ? I18N("主将") : I18N("副将")), left, width));
     column.add(heroLine(entry["hero"], width));
     const Value army = entry["army"];
     for (const Value& entry : army.rows()) {
@@ -75,13 +75,13 @@ std::unique_ptr<Node> entryNode(const Value& entry, bool left, bool enemy, float
 
 }  // namespace
 
-std::unique_ptr<Node> createWarInfo(const Value& entries, float width, bool enemies) {
+std::unique_ptr<Node> createWarInfo(const Value& entries, float width) {
     const float half = width / 2 - 2;
     Column column(width);
     for (std::size_t i = 0; i < entries.size(); i += 2) {
         std::vector<std::unique_ptr<Node>> pair;
         for (std::size_t k = i; k < std::min(i + 2, entries.size()); ++k)
-            pair.push_back(entryNode(entries.at(k), k == i, enemies, half));
+            pair.push_back(entryNode(entries.at(k), k == i, half));
         float height = 0;
         for (const auto& entry : pair) height = std::max(height, entry->size().h);
         auto row = std::make_unique<Node>();

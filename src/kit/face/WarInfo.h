@@ -6,9 +6,8 @@
 
 namespace qv {
 
-// Its size is right once it is made; it hangs from its upper edge like everything that is stacked. Headings are blue
-// over the player's own and his allies, red over enemies.
-std::unique_ptr<Node> createWarInfo(const Value& entries, float width, bool enemies = false);
+// Its size is right once it is made; it hangs from its upper edge like everything that is stacked.
+std::unique_ptr<Node> createWarInfo(const Value& entries, float width);
 
 // What was won or lost: up to three signs with their amounts in a row.
 std::unique_ptr<Node> createWorldMoneyBar(const Value& items, float width);

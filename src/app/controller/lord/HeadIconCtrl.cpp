@@ -27,8 +27,9 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
     Node& content = *setBackGroundType(1, {.title = I18N("头像设置")}).content;
     const float y = kWindow.h - 88;
     place(content, qvdisplay::newLabel2(I18N("头像预览"), gameSys::fontSize22, gameSys::darkColor), {200, y}, kByRight);
-    preview_ = place<Node>(content, {kWindow.w / 2, y}, kByMiddle);
-    showPreview(USER_DATA["face"]["ico"]);
+    place(
+        content, std::make_unique<FaceButton>(faceOf(USER_DATA["face"]["ico"]), FaceOptions{.noTips = true}),
+        {kWindow.w / 2, y});
     addChoice(content);
     content.add<qvButton>(Vec2{kWindow.w / 2, 38}, ButtonOptions{.text = I18N("确 定"), .clickCallback = [this] {
                                                                      sendRequest(
@@ -43,11 +44,6 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
         while (chosenAt_ < icons_.size() && icons_.at(chosenAt_).text() != chosen_) ++chosenAt_;
         list_->show((icons_.size() + kColumns - 1) / kColumns);
     });
-}
-
-void HeadIconCtrl::showPreview(const Value& icon) {
-    preview_->removeChildren();
-    place(*preview_, std::make_unique<FaceButton>(faceOf(icon), FaceOptions{.noTips = true}), {});
 }
 
 void HeadIconCtrl::addChoice(Node& content) {
@@ -68,7 +64,6 @@ void HeadIconCtrl::addIcons(Node& cell, std::size_t row) {
         const auto choose = [this, icon, place] {
             chosen_ = icon;
             chosenAt_ = place;
-            showPreview(icon);
             list_->refresh();
         };
         qv::place(

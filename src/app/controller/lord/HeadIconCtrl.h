@@ -14,7 +14,6 @@ public:
     HeadIconCtrl();
 
 private:
-    void showPreview(const Value& icon);
     void addChoice(Node& content);
     void addIcons(Node& cell, std::size_t row);
 
@@ -22,7 +21,6 @@ private:
     std::string chosen_;
     std::size_t chosenAt_ = 0;  // its place
     List* list_ = nullptr;
-    Node* preview_ = nullptr;
 };
 
 }  // namespace qv

@@ -1,7 +1,6 @@
 #include "app/controller/lord/UserSettingsCtrl.h"
 
 #include "app/controller/lord/Heading.h"
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/Leaving.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/TextField.h"
@@ -61,9 +60,7 @@ UserSettingsCtrl::UserSettingsCtrl() : PopCtrl("UserSettingsCtrl", {.size = kWin
     if (!SYSTEM_DATA["gift_code_disable"].is(1)) addGifts(section("礼品包"));
     content.add<qvButton>(
         Vec2{kWindow.w / 2, 40},
-        ButtonOptions{.look = Look::Danger, .text = I18N("注 销"), .clickCallback = [] {
-                          gqvAlertManager().ask(I18N("要退出登录，回到选择账号的地方吗？"), [] { logoutGame(); });
-                      }});
+        ButtonOptions{.look = Look::Danger, .text = I18N("注 销"), .clickCallback = [] { logoutGame(); }});
 }
 
 Node& UserSettingsCtrl::addSection(Node& content, const std::string& title, float top) {

@@ -94,7 +94,7 @@ void ClientWorldNotifyCtrl::tick() {
 }
 
 std::unique_ptr<Node> ClientWorldNotifyCtrl::details(const March& march) const {
-    return createMarchDetails(march.record["content"], list_->size().w - 20, kind_ == NoticeKind::Warning);
+    return createMarchDetails(march.record["content"], list_->size().w - 20);
 }
 
 float ClientWorldNotifyCtrl::heightOf(std::size_t row) const {

@@ -54,7 +54,7 @@ std::unique_ptr<Node> createMember(const Value& member, float width) {
     return row;
 }
 
-void addRally(Column& column, const Value& members, bool enemies) {
+void addRally(Column& column, const Value& members) {
     auto divider = block(column.width(), 5);
     auto line = std::make_unique<Sprite>("home/line0_3.png");
     line->setSize({column.width(), line->size().h});
@@ -63,13 +63,13 @@ void addRally(Column& column, const Value& members, bool enemies) {
     for (const Value& member : members.rows()) {
         column.add(createMember(member, column.width()));
         for (const Value& section : member["content"].rows())
-            if (section["type"].is(kArmies)) column.add(createWarInfo(section["content"], column.width(), enemies));
+            if (section["type"].is(kArmies)) column.add(createWarInfo(section["content"], column.width()));
     }
 }
 
 }  // namespace
 
-std::unique_ptr<Node> createMarchDetails(const Value& sections, float width, bool enemies) {
+std::unique_ptr<Node> createMarchDetails(const Value& sections, float width) {
     Column column(width);
     for (const Value& row : sections.rows()) {
         const Value content = row["content"];
@@ -78,7 +78,7 @@ std::unique_ptr<Node> createMarchDetails(const Value& sections, float width, boo
                 column.add(createPoints(content, width));
                 break;
             case kArmies:
-                column.add(createWarInfo(content, width, enemies));
+                column.add(createWarInfo(content, width));
                 break;
             case kText: {
                 auto text = block(width, 80);
@@ -87,7 +87,7 @@ std::unique_ptr<Node> createMarchDetails(const Value& sections, float width, boo
                 break;
             }
             case kRally:
-                addRally(column, content, enemies);
+                addRally(column, content);
                 break;
             default:
                 break;

@@ -8,6 +8,6 @@
 
 namespace qv {
 
-std::unique_ptr<Node> createMarchDetails(const Value& sections, float width, bool enemies);
+std::unique_ptr<Node> createMarchDetails(const Value& sections, float width);
 
 }  // namespace qv

@@ -11,13 +11,13 @@
 
 namespace qv {
 
-namespace {
-
 struct AlarmLook {
     NoticeKind kind;
     const char *button, *animation, *flash;
     bool* silenced;
 };
+
+namespace {
 
 const AlarmLook kAttack{
     NoticeKind::Warning, "home/btn_zc_tz.png", "animation/home/ani_home_zc.plist", "animation/home/zc_tb_00.png",
@@ -83,8 +83,10 @@ NotificationCtrl::NotificationCtrl() : BaseCtrl("NotificationCtrl") {
 void NotificationCtrl::update() {
     take(warning_, USER_DATA["war_warning"], 2);
     take(support_, USER_DATA["war_support"], 1);
-    if (alarm_) alarm_->remove();
     const AlarmLook* look = warning_ == 2 ? &kAttack : warning_ == 1 ? &kScouts : support_ == 1 ? &kHelp : nullptr;
+    if (look == look_) return;  // he may be pressing its button
+    look_ = look;
+    if (alarm_) alarm_->remove();
     alarm_ = look ? add<Alarm>(*look, size()) : nullptr;
 }
 

@@ -6,6 +6,8 @@
 
 namespace qv {
 
+struct AlarmLook;
+
 class NotificationCtrl : public BaseCtrl {
 public:
     NotificationCtrl();
@@ -13,8 +15,9 @@ public:
 private:
     void update();
 
-    int warning_ = 0, support_ = 0;  // as the player's data last told
-    Node* alarm_ = nullptr;          // the one that shows: enemies come first
+    int warning_ = 0, support_ = 0;    // as the player's data last told
+    const AlarmLook* look_ = nullptr;  // of the alarm that shows: enemies come first
+    Node* alarm_ = nullptr;
 };
 
 }  // namespace qv

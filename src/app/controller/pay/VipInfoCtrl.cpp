@@ -148,27 +148,26 @@ void VipInfoCtrl::createRightContent(const Value& data) {
 }
 
 void VipInfoCtrl::addPrivileges(Node& half, const Value& lines) {
-    constexpr float kWidth = kHalf.w - 36, kHeight = 285, kWidest = 25, kClosest = 21;
+    constexpr float kWidth = kHalf.w - 36, kStep = 25, kHeight = 11 * kStep;
     const auto count = static_cast<float>(lines.size());
-    const float step = std::clamp(kHeight / std::max(count, 1.f), kClosest, kWidest);
-    Node& room = scrolling(half, {18, kHalf.h - 42 - kHeight, kWidth, kHeight}, step * count);
-    float y = step * (count - 0.5f);
+    Node& room = scrolling(half, {18, kHalf.h - 42 - kHeight, kWidth, kHeight}, kStep * count);
+    float y = kStep * (count - 0.5f);
     for (const Value& line : lines.rows()) {
         fit(*place(room, qvdisplay::newLabel2(line, fontSize18, darkColor), {0, y}, kByLeft), kWidth);
-        y -= step;
+        y -= kStep;
     }
 }
 
 void VipInfoCtrl::addAwards(Node& half, const Value& level) {
-    constexpr float kFirst = 50, kAcross = 92, kDown = 86, kShown = 250;
-    constexpr std::size_t kInRow = 3;
+    constexpr float kFirst = 39, kAcross = 69, kDown = 75, kShown = 160;
+    constexpr std::size_t kInRow = 4;
     const Value awards = level["award"], status = level["btn_status"];
     const float height = kDown * static_cast<float>((awards.size() + kInRow - 1) / kInRow);
     Node& room = scrolling(half, {0, kHalf.h - 42 - kShown, kHalf.w, kShown}, height);
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const Value award = awards.at(i);
         const Vec2 at{
-            kFirst + kAcross * static_cast<float>(i % kInRow), height - 34 - kDown * static_cast<float>(i / kInRow)};
+            kFirst + kAcross * static_cast<float>(i % kInRow), height - 32 - kDown * static_cast<float>(i / kInRow)};
         auto face = std::make_unique<FaceButton>(award, FaceOptions{.boxNode = &half});
         face->setScale(60 / std::max(face->size().w, 1.0f));
         place(room, std::move(face), at);
@@ -177,8 +176,8 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
             stamp->setScale(60 / std::max(stamp->size().w, 1.0f));
         }
         auto* name = place(
-            room, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize14), at - Vec2{0, 40});
-        fit(*name, kAcross - 3);
+            room, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize12), at - Vec2{0, 37});
+        fit(*name, kAcross - 2);
     }
     if (status.is(kTaken)) return;
     half.add<qvButton>(

@@ -115,18 +115,7 @@ void TaskCtrl::addBox(Node& bar, const Value& record, std::size_t number, Vec2 m
     boxes_.push_back({record["box_id"], button, shine});
 }
 
-// A full one gives at once what it holds; of the others he sees it.
 void TaskCtrl::openBox(const Value& id) {
-    const auto box = std::ranges::find_if(boxes_, [&](const Box& one) { return one.id.sameText(id); });
-    if (box != boxes_.end() && box->shine->visible()) {
-        const auto refused = [this](const Value& reply) {
-            if (reply.present()) onTab(tab(), false);  // another day has begun
-        };
-        sendRequest(
-            serverApi::main_task_point_award, Value{{"box_id", id}},
-            [this](const Value& reply) { showBoxes(reply["data"]["box_list"]); }, refused);
-        return;
-    }
     sendRequest(serverApi::main_task_point_box, Value{{"box_id", id}}, [this, id](const Value& reply) {
         pushPublicPop(
             {.type = "TaskCtrl",

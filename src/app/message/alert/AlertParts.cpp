@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/guide/Tutorial.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "engine/ScrollView.h"
@@ -52,18 +51,13 @@ Node* addLayer(int z, const char* name) {
 
 Node& toasts(QVScene& scene) {
     constexpr const char* kToasts = "toasts";
-    constexpr double kLook = 0.05;  // seconds between two looks for awards
-    if (Node* layer = scene.child(kToasts)) return *layer;
-    Node* layer = addLayer(gameSys::kUI_ZORDER_ALERT_55555 + 1, kToasts);
-    const auto look = [layer] { layer->setAsleep(awardStands()); };
-    layer->scope().every(kLook, look);
-    look();
-    return *layer;
+    Node* layer = scene.child(kToasts);
+    return layer ? *layer : *addLayer(gameSys::kUI_ZORDER_ALERT_55555 + 1, kToasts);
 }
 
 Node* addOverlay(const char* name) {
     Node* overlay = addLayer(gameSys::kUI_ZORDER_ALERT_55555, name);
-    if (overlay) addVeil(*overlay, 100);
+    if (overlay) addVeil(*overlay);
     return overlay;
 }
 

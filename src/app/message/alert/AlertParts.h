@@ -21,7 +21,7 @@ Vec2 middle();  // of the screen
 Node* addLayer(int z, const char* name = "");
 Node* addOverlay(const char* name);  // the same with a dark cover that takes every touch
 
-// Where short messages stand, the newest lowest. They wait while something is celebrated.
+// Where short messages stand, the newest lowest.
 Node& toasts(QVScene&);
 
 std::unique_ptr<Node> bannerPlate(float height);  // with ornaments on its edges; passes its opacity on

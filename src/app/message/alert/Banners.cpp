@@ -4,10 +4,6 @@
 
 #include "app/message/alert/AlertParts.h"
 #include "app/message/award/AwardParts.h"
-#include "app/navigation/BaseCtrl.h"
-#include "app/navigation/QVScene.h"
-#include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -152,30 +148,19 @@ void createPopAlertView(const Value& message) {
     layer->run(seq(wait(last + kWay), removeSelf()));
 }
 
-// Comes down as far as below the row of the page's money and coordinates. There a window has its title, so that it
-// waits until that is closed, and two of them never stand in one place. What has waited too long is no news any more.
 void topNotificationBar(const Value& message) {
-    constexpr float kTopRow = 62, kLongest = 480, kAround = 60, kLeast = 50;
-    constexpr double kMoves = 0.2, kStays = 2, kLook = 0.25, kNews = 20;
-    constexpr const char* kBar = "topNotificationBar";
-    QVScene* scene = gqvSceneManager().getCurScene();
-    if (!scene || !message["content"].present()) return;
-    const BaseCtrl* top = gqvLayerManager().topLayer();
-    if ((top && top->isPopup()) || scene->child(kBar)) {
-        const double waited = message["waited"].num() + kLook;
-        Value later = message.copy();
-        later.set("waited", waited);
-        if (waited < kNews) scene->run(seq(wait(kLook), call([later] { topNotificationBar(later); })));
-        return;
-    }
-    Node* layer = addLayer(gameSys::kUI_ZORDER_NOTIFICARION_11111, kBar);
+    constexpr float kWidth = 500, kAbove = 10;  // as much of it stays out of sight
+    constexpr double kMoves = 0.2, kStays = 2;
+    Node* layer =
+        message["content"].present() ? addLayer(gameSys::kUI_ZORDER_NOTIFICARION_11111, "topNotificationBar") : nullptr;
+    if (!layer) return;
     const Size view = Stage::get().view();
-    auto text = qvdisplay::newRichText({kLongest, 0}, message["content"], {.size = gameSys::fontSize18});
+    auto text = qvdisplay::newRichText({kWidth - 20, 0}, message["content"], {.size = gameSys::fontSize18});
     text->setVerticalAlignment(AlignY::Middle);
-    const Size size{text->size().w + kAround, std::max(kLeast, text->size().h + 20)};
+    const Size size{kWidth, std::max(70.f, text->size().h + 30)};
     Node* bar = place(*layer, messagePlate(size), {view.w / 2, view.h + size.h}, kByTop);
-    place(*bar, std::move(text), {size.w / 2, size.h / 2});
-    const Vec2 way{0, -size.h - kTopRow};
+    place(*bar, std::move(text), {size.w / 2, (size.h - kAbove) / 2});
+    const Vec2 way{0, kAbove - size.h};
     bar->run(seq(moveBy(way, kMoves), wait(kStays), moveBy(way * -1, kMoves)));
     layer->run(seq(wait(kStays + 2 * kMoves), removeSelf()));
 }

@@ -22,7 +22,7 @@ private:
     void showQuestion(const Value& question);
 
     Node *overlay_, *board_ = nullptr;
-    Node *question_ = nullptr, *info_ = nullptr;
+    Node* question_ = nullptr;
 };
 
 ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
@@ -31,16 +31,19 @@ ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition(middle());
     board_ = window.content;
-    const auto begin = [this](const Value& reply) { showQuestion(reply["data"]["msg"]); };
-    ask(*this, serverApi::act_exam, {}, begin, [this](const Value&) { overlay_->remove(); });
+    ask(*this, serverApi::act_exam, {}, [this](const Value& reply) {
+        const Value first = reply["data"]["msg"];
+        showQuestion(first);
+        if (question_)
+            place(
+                *question_, qvdisplay::newRichText({480, 0}, first["info"], {.size = gameSys::fontSize18}), {10, 5},
+                kByBottomLeft);
+    });
 }
 
 void ExamView::showQuestion(const Value& question) {
     if (!question.present()) return overlay_->remove();
     if (question_) question_->remove();
-    if (info_) info_->remove();
-    info_ =
-        place(*board_, qvdisplay::newRichText({}, question["info"], {.size = gameSys::fontSize18}), {kSize.w / 2, 18});
     question_ = board_->add<ExamQuestion>(
         question, kSize,
         ExamOptions{

@@ -71,15 +71,6 @@ std::unique_ptr<Node> createHeroNode(const Value& hero, double after) {
 
 bool isHero(const Value& award) { return award["type"].is(faceKind::kHero); }
 
-// Until all new heroes stand there and have been looked at; 0 without any.
-double timeForHeroes(const Value& awards) {
-    constexpr double kLook = 1;
-    double time = 0;
-    for (std::size_t i = 0; i < awards.size() && awards.size() <= kColumns; ++i)
-        if (isHero(awards.at(i))) time = kBetween * static_cast<double>(i) + kNamed + kLook;
-    return time;
-}
-
 }  // namespace
 
 AwardView::AwardView(const Value& award) {
@@ -95,8 +86,7 @@ AwardView::AwardView(const Value& award) {
         remove();
         gqvGuideManager().stepAside(awardStands());
     };
-    auto* past =
-        add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = close});
+    add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = close});
     scale_ = add(qvdisplay::createFullScreenBitmapByName("home/hd_bg.png"))->scaleY();
     place(*this, std::make_unique<Sprite>("home/text_gxhd.png"), {middle.x, middle.y + 165 * scale_}, kByBottom);
 
@@ -116,14 +106,6 @@ AwardView::AwardView(const Value& award) {
     area->setPosition({middle.x, middle.y - 10});
     const Value awards = award["list"];
     awards.size() > kColumns ? addGrid(*area, awards) : addRow(*area, awards);
-    if (const double time = timeForHeroes(awards); time > 0) {  // no quick tap takes them away unseen
-        past->setTouchEnabled(false);
-        onwards->setVisible(false);
-        run(seq(wait(time), call([past, onwards] {
-                    past->setTouchEnabled(true);
-                    onwards->setVisible(true);
-                })));
-    }
 }
 
 void AwardView::addRow(Node& area, const Value& awards) const {

@@ -52,7 +52,7 @@ LevelUpView::LevelUpView(const Value& levelUp, std::function<void()> closed) : c
         remove();
         if (closed_) closed_();
     };
-    add<ColourBox>(Colour{0, 0, 0, 215}, view);  // results below would shine through
+    add<ColourBox>(Colour{0, 0, 0, 100}, view);
     add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = close});
     Node* panel = place(*this, createPanel(levelUp), middle);
     panel->setScale(0);

@@ -33,18 +33,13 @@ std::pair<std::unique_ptr<Node>, Rect> createFigure(const Value& role) {
         const Rect seen = hero->bounds();
         return {std::move(hero), seen};
     }
-    constexpr float kScale = 0.8f;
+    constexpr float kScale = 0.7f;
     auto lord = std::make_unique<MasterBody>(role["ico"]);
     lord->setScale(kScale);
     lord->setDirection(1);
     lord->setAnchor(kByBottom);
     const Rect seen{-lord->size().w * kScale / 2, 0, lord->size().w * kScale, lord->size().h * kScale};
     return {std::move(lord), seen};
-}
-
-void tint(Node& figure, Colour colour) {
-    figure.setColour(colour);
-    for (const auto& part : figure.children()) tint(*part, colour);
 }
 
 }  // namespace
@@ -100,10 +95,6 @@ void StoryView::startTalk() {
         kByTop);
     setRole(left_, step["left"]);
     setRole(right_, step["right"]);
-    // Who says nothing stands in the shade.
-    const bool leftSpeaks = step["left"].present(), rightSpeaks = step["right"].present();
-    showSilent(left_, rightSpeaks && !leftSpeaks);
-    showSilent(right_, leftSpeaks && !rightSpeaks);
 }
 
 // The figure changes only with the role's picture; all else is whether he is there at the moment.
@@ -125,11 +116,6 @@ void StoryView::setRole(Side& side, const Value& role) {
     }
     side.figure->setVisible(!role["st"].is(1));
     side.name->setVisible(!role["st"].is(1));
-}
-
-void StoryView::showSilent(Side& side, bool silent) {
-    if (side.figure) tint(*side.figure, silent ? Colour{92, 96, 108} : Colour{255, 255, 255});
-    side.name->setOpacity(silent ? 90 : 255);
 }
 
 }  // namespace qv

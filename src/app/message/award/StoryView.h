@@ -28,7 +28,6 @@ private:
     Label* addName(const Side&);
     void startTalk();
     void setRole(Side&, const Value& role);
-    void showSilent(Side&, bool silent);
 
     Value script_;
     std::function<void()> ended_;

@@ -86,7 +86,8 @@ std::unique_ptr<Node> createTeam(const Value& team) {
     constexpr float kWidth = 230, kLine = 25, kLeft = 10, kRight = kWidth - 20;
     const bool master = team["is_master"].is(1);
     Column column(kWidth);
-    auto bar = qvdisplay::scale9BgCustom("home/xj_di_2.png", {}, {12, 8, 36, 9}, {225, kLine});
+    auto bar =
+        qvdisplay::scale9BgCustom(master ? "home/xj_di_1.png" : "home/xj_di_2.png", {}, {12, 8, 36, 9}, {225, kLine});
     place(*bar, text(I18N(master ? "主将" : "副将")), {225.f / 2, kLine / 2});
     column.add(std::move(bar), AlignX::Middle, 5);
 

@@ -86,11 +86,9 @@ void MysteryBox::addClosedBox(const Value& box) {
 }
 
 void MysteryBox::addButton(bool ready) {
-    const auto open = [this, ready] {
-        sendRequest(serverApi::act_get_secret_box, {}, [this, ready](const Value& reply) {
-            const Value box = reply["data"];
-            if (!ready && box["finish_time"].num() > 0) return closeSelf();  // the player has seen that he must wait
-            if (box.present()) show(box);
+    const auto open = [this] {
+        sendRequest(serverApi::act_get_secret_box, {}, [this](const Value& reply) {
+            if (reply["data"].present()) show(reply["data"]);
         });
     };
     content_->add<qvButton>(

@@ -87,7 +87,7 @@ void createWorldInfoView(const EmailBlock& block) {
 void createWarInfoView(const EmailBlock& block) {
     createTitleView(block);
     block.column.skip(kBelowTitle);
-    block.column.add(createWarInfo(block.data["content"], block.column.width(), true));
+    block.column.add(createWarInfo(block.data["content"], block.column.width()));
 }
 
 // How a boss stands: what was done to him, and how much of him is left.

@@ -1,6 +1,7 @@
 #include "app/sdk/qv/AccountList.h"
 
 #include "app/sdk/qv/Accounts.h"
+#include "constant/I18N.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -52,8 +53,19 @@ void AccountList::fill(Node& row, const Value& account) {
     row.add<qvButton>(
         Vec2{kRow.w - 20 - 16, kRow.h / 2},
         ButtonOptions{.size = Size{60, 60}, .normalPath = "sdk/icon_del.png", .clickCallback = [this, account] {
-                          forget(account["username"].text());
+                          askToForget(account["username"].text());
                       }});
+}
+
+// Nobody else knows the password of one that was registered quickly.
+void AccountList::askToForget(const std::string& username) {
+    options_.asks(
+        {.text = I18N("删除账号%s？没有记下密码，就再也找不回来了", username),
+         .ok = I18N("确定"),
+         .cancel = I18N("取消"),
+         .chosen = scope().wrap([this, username](bool isOk) {
+             if (isOk) forget(username);
+         })});
 }
 
 void AccountList::forget(const std::string& username) {

@@ -3,8 +3,8 @@
 
 #include <functional>
 
+#include "app/sdk/qv/AccountView.h"
 #include "base/Value.h"
-#include "engine/Node.h"
 
 namespace qv {
 
@@ -12,6 +12,7 @@ class Accounts;
 
 struct AccountListOptions {
     std::function<void(const Value& account)> filledIn{};  // chosen, or the latest one left after another was deleted
+    std::function<void(AccountMessage question)> asks{};
     std::function<void(bool isEmpty)> closed{};
 };
 
@@ -22,6 +23,7 @@ public:
 private:
     void reloadUserAccoutNode();
     void fill(Node& row, const Value& account);
+    void askToForget(const std::string& username);
     void forget(const std::string& username);
     void choose(const Value& account);
 

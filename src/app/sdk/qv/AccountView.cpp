@@ -6,12 +6,10 @@
 #include "app/sdk/qv/LoadingIcon.h"
 #include "app/sdk/qv/ZUZIZ.h"
 #include "constant/I18N.h"
-#include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Veil.h"
 #include "kit/qvButton.h"
-#include "kit/text/Labels.h"
 
 namespace qv {
 namespace {
@@ -19,13 +17,12 @@ namespace {
 constexpr Rect kPaperMiddle{15, 15, 10, 10}, kBoardMiddle{20, 20, 30, 54};
 constexpr float kFirstLine = 150, kSecondLine = 210, kThirdLine = 270;  // below the top
 constexpr float kOnLine = 26;                                           // above it: the middle of what stands there
-constexpr Colour kInk{112, 84, 52};
-constexpr std::size_t kNameLength = 20, kPasswordLength = 8;  // that can be typed
+constexpr std::size_t kNameLength = 20, kPasswordLength = 8;            // that can be typed
 
 EditBoxOptions nameBox() { return {.hint = I18N("请输入昵称"), .maxLength = kNameLength}; }
 
-EditBoxOptions passwordBox(bool hidden = false, const char* hint = "请输入密码") {
-    return {.hint = I18N(hint), .maxLength = kPasswordLength, .password = hidden};
+EditBoxOptions passwordBox(bool hidden = false) {
+    return {.hint = I18N("请输入密码"), .maxLength = kPasswordLength, .password = hidden};
 }
 
 }  // namespace
@@ -78,7 +75,7 @@ void AccountView::createLoginView() {
         createUpdatePasswordView(username_->text(), password_->text());
     });
 
-    form.addButton({width / 2 - 115, 112}, 220, "btn_zc_3.png", I18N("注册"), [this] { registerTyped(); });
+    form.addButton({width / 2 - 115, 112}, 220, "btn_zc_3.png", I18N("注册"), [this] { createRegisterView(); });
     form.addButton({width / 2 + 115, 112}, 220, "btn_zc_1.png", I18N("登录"), login);
     form.addButton({width / 2, 48}, 450, "btn_zc_2.png", I18N("快捷注册"), [this] { createQuickRegisterView(); });
 }
@@ -114,24 +111,12 @@ void AccountView::addRememberBox(AccountForm& form) {
     words->setPosition({122, y});
 }
 
-// What he has typed into the login form, unless it is an account that this device knows.
-void AccountView::registerTyped() {
-    const std::string username = username_->text(), password = password_->text();
-    createRegisterView();
-    for (const Value& known : platform_.accounts().list().rows())
-        if (known["username"].text() == username) return;
-    username_->setText(username);
-    password_->setText(password);
-}
-
 void AccountView::createRegisterView(bool wasProposed) {
     AccountForm& form = clearRootNode("btn_zc_board.png", kBoardMiddle);
     username_ = form.addLine(kFirstLine, "icon_name.png", nameBox());
     password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox());
     username_->setNext(password_);
     password_->setNext(username_);
-    form.add(qvdisplay::newLabel(I18N("账号为3到20位字母、数字、下划线、@或.，密码最多8位"), gameSys::fontSize18, kInk))
-        ->setPosition({form.size().w / 2, 145});
     form.addButton(
         {form.size().w / 2, 70}, 450, "btn_zc_1.png", I18N(wasProposed ? "确定" : "注册"),
         [this, wasProposed] { platform_.exeRegister(username_->text(), password_->text(), wasProposed); });
@@ -150,7 +135,7 @@ void AccountView::createUpdatePasswordView(const std::string& username, const st
     AccountForm& form = clearRootNode("btn_zc_board.png", kBoardMiddle);
     username_ = form.addLine(kFirstLine, "icon_name.png", nameBox());
     password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox(true));  // the remembered one is nobody else's
-    auto* fresh = form.addLine(kThirdLine, "icon_code1.png", passwordBox(false, "请输入新密码"));
+    auto* fresh = form.addLine(kThirdLine, "icon_code1.png", passwordBox());
     username_->setNext(password_);
     password_->setNext(fresh);
     fresh->setNext(username_);
@@ -174,6 +159,7 @@ void AccountView::createChoiceUserView() {
         platform_.accounts(), top,
         AccountListOptions{
             .filledIn = [this](const Value& account) { fillIn(account); },
+            .asks = [this](AccountMessage question) { createMessageView(std::move(question)); },
             .closed =
                 [this](bool isEmpty) {
                     arrow_->setRotation(0);

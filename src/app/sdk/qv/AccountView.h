@@ -38,7 +38,6 @@ private:
     void addRememberBox(AccountForm&);
     void addBackButton(AccountForm&);
     void fillIn(const Value& account);
-    void registerTyped();
     void createChoiceUserView();
     void createQuickRegisterView();
 

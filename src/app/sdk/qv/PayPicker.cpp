@@ -14,8 +14,8 @@ namespace {
 constexpr float kRowHeight = 104;
 constexpr Colour kLine{54, 32, 7, 180};
 
-void addLabel(Node& parent, std::string_view text, float size, Vec2 left) {
-    auto* label = parent.add<Label>(text, TextStyle{.size = size, .colour = kBlack});
+void addLabel(Node& parent, std::string_view text, float size, Vec2 left, Colour colour = kBlack) {
+    auto* label = parent.add<Label>(text, TextStyle{.size = size, .colour = colour});
     label->setAnchor({0, 0.5f});
     label->setPosition(left);
 }
@@ -39,7 +39,7 @@ public:
             Vec2{size.w - 74, size.h - 68},
             ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { choose({}); }});
         addLabel(*panel, I18N("充值金额"), 35, {size.w - 350, 60});
-        addLabel(*panel, price, 35, {size.w - 170, 60});
+        addLabel(*panel, price, 35, {size.w - 170, 60}, gameSys::redColor);
         for (std::size_t i = 0; i < methods.size(); ++i)
             addRow(*panel, methods.at(i), size.h - 160 - kRowHeight * static_cast<float>(i), i + 1 == methods.size());
     }
