@@ -15,15 +15,14 @@ struct Thing {
 };
 
 // A level takes 100 points more than the one before, and 50 coins more.
-Levels hero(int level, int limit, double inside, const std::vector<Thing>& things, int advised = 0) {
+Levels hero(int level, int limit, double inside, const std::vector<Thing>& things) {
     Value steps = Value::record(), stuff = Value::record();
     for (int i = 1; i <= limit; ++i) steps.set(std::to_string(i), Value{{"exp", 50 * i * (i + 1)}, {"money1", 50 * i}});
     for (std::size_t i = 0; i < things.size(); ++i)
         stuff.set(
             std::to_string(i + 1),
             Value{{"bid", things[i].bid}, {"exp", things[i].experience}, {"num", things[i].owned}});
-    Value info{{"curr_exp", inside}, {"next_exp", 100 * level}, {"up_level_info", steps}};
-    if (advised > 0) info.set("auto_level", advised);
+    const Value info{{"curr_exp", inside}, {"next_exp", 100 * level}, {"up_level_info", steps}};
     return Levels(Value{
         {"card_info", {{"level", level}, {"level_limit", limit}}}, {"levelup_info", info}, {"stuff_list", stuff}});
 }
@@ -73,15 +72,6 @@ TEST_CASE("the automatic choice wastes nothing that it need not") {
     }
     const Levels grown = hero(10, 10, 1000, {{"901", 100, 5}});
     CHECK(grown.order(grown.choose()).empty());
-}
-
-TEST_CASE("the automatic choice goes as far as the server advises, and leaves the rest to others") {
-    const std::vector<Thing> things{{"901", 100, 20}, {"902", 500, 3}};
-    for (const auto& [advised, order] : {std::pair{4, "901:2"}, {5, "901:1;902:1"}, {10, "901:20;902:3"}}) {
-        const Levels levels = hero(3, 10, 120, things, advised);
-        CAPTURE(advised);
-        CHECK(levels.order(levels.choose()) == order);
-    }
 }
 
 TEST_CASE("only what is shown is ever used") {

@@ -21,7 +21,6 @@ const Bench calling("altar-call", [] {
     player.wait(1);
     for (int i = 0; i < 10; ++i) drawFrame(player);
     player.tap("免费刷新");
-    player.tap("换一批");
     const double called = slowestFrame(player, 60, [](int) {});
     player.tap("招募");
     return Result{.value = std::max(called, slowestFrame(player, 60, [](int) {}))};

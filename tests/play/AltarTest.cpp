@@ -40,8 +40,6 @@ void closeAward(Player& player) {
 void callOthersAndTouch(Player& player, Vec2 at) {
     player.tap("免费刷新");
     player.wait(0.1);
-    touchAtOnce(player, findOnScreen(Stage::get(), "换一批", Reach::Touchable).at(0).middle);
-    player.wait(0.1);
     touchAtOnce(player, at);
 }
 
@@ -53,7 +51,6 @@ TEST_CASE("a hero who is kept stays when others are called, and one who is woken
     const Value first = offer(player, 0);
     player.tap("open_lock");
     player.tap("免费刷新");
-    player.tap("换一批");  // another one would come for nothing
     player.wait(3);
     CHECK(offer(player, 0).sameText(first));
     CHECK(player.sees("home/lock.png"));
@@ -74,7 +71,6 @@ TEST_CASE("a free call for others is not followed by a paid one for an impatient
     callOthersAndTouch(player, button);
     const Value first = offer(player, 0);
     player.wait(2);
-    CHECK_FALSE(player.sees("换一批"));
     CHECK(offer(player, 0).sameText(first));
     CHECK(itemsOf(player.server().lastLord(), 9610) == scrolls);
 }
@@ -100,19 +96,33 @@ TEST_CASE("nobody pays for a hero whose price stands where a moment ago one came
     CHECK(lord["heroes"].size() == heroes + 1);
 }
 
-TEST_CASE("the altar's red dot tells of a hero who has come while a window stood over the city") {
+TEST_CASE("the altar's red dot tells of a free call, and a word of a hero who has come, below any window") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
         call.lord["homemap"]["2"].set("level", 5);
-        call.lord["altar"].merge(
-            {{"free_refresh", call.now + 9999}, {"free", {{"cid", 107}, {"ready", call.now + 5}}}});
+        call.lord["altar"].merge({{"free_refresh", call.now + 5}, {"free", {{"cid", 107}, {"ready", call.now + 5}}}});
         return Value();
     });
     pushScreen("HeroListCtrl");
     player.wait(2);
     REQUIRE(remindCount(gameSys::kREDDOT_RECRUIT_HERO) == 0);
-    player.wait(5);
+    CHECK(player.waitFor("来到了祭坛", 5));
     CHECK(remindCount(gameSys::kREDDOT_RECRUIT_HERO) == 1);
+}
+
+TEST_CASE("whoever would send a fine hero away is asked first") {
+    Player player;
+    player.server().lastLord()["altar"]["offers"].at(0).set("cid", 101);
+    openAltar(player);
+    player.tap("免费刷新");
+    REQUIRE(player.sees("就会离开祭坛"));
+    player.tap("取消");
+    CHECK(offer(player, 0).is(101));
+    player.tap("免费刷新");
+    player.tap("换一批");
+    player.wait(2);
+    CHECK_FALSE(offer(player, 0).is(101));
+    CHECK(player.sees("可免费刷新一次"));
 }
 
 TEST_CASE("nobody is woken in place of one who is about to go") {
@@ -121,7 +131,6 @@ TEST_CASE("nobody is woken in place of one who is about to go") {
     player.server().trouble(serverApi::do_refresh_hero, Trouble::Late);
     const std::size_t heroes = player.server().lastLord()["heroes"].size();
     player.tap("免费刷新");
-    player.tap("换一批");
     player.tap("招募");
     player.wait(5);
     CHECK(player.server().lastLord()["heroes"].size() == heroes);
@@ -199,10 +208,8 @@ TEST_CASE("the tutorial points at its hero, calls others until he comes, and let
         guideTo(1);
         openAltar(player);
         player.tap(kNowhere);
-        player.server().trouble(serverApi::do_refresh_hero, refuse("召唤卷轴不足"));
+        player.server().trouble(serverApi::do_refresh_hero, refuse("刷新卷轴不足"));
         player.tap("免费刷新");
-        CHECK(player.sees("就会离开祭坛"));  // whatever the tutorial wants
-        player.tap("换一批");
         player.tap("btn_yu");
         player.tap("btn_close");
         player.tap("btn_back");

@@ -163,34 +163,14 @@ TEST_CASE("a piece that is to be broken up lies ready for it, and the way back l
     CHECK(gqvLayerManager().topLayer()->name() == "BagContentCtrl");
 }
 
-TEST_CASE("a potion leads from the bag to a hero, and the way back into the bag") {
+TEST_CASE("a potion leads from the bag to the heroes") {
     Player player;
     openBag(player, "道具");
     player.tap("card_9_40");
     player.tap("使用");
-    REQUIRE(gqvLayerManager().topLayer()->name() == "HeroFunctionCtrl");
-    addItems(player.server().lastLord(), 9501, -2);
-    player.tap("btn_back");
-    CHECK(player.sees("初阶经验药水"));
-}
-
-TEST_CASE("the bag knows what its lord has spent where it had led him") {
-    Player player;
-    const Value lord = player.server().lastLord();
-    addItems(lord, kStarStone, 2 - itemsOf(lord, kStarStone));
-    openBag(player, "材料");
-    player.tap("card_9_39");
-    REQUIRE(player.sees("x2"));
-    player.tap("使用");
     player.wait(1);
-    player.tap("进阶", 2);
-    player.wait(1);
-    REQUIRE(itemsOf(lord, kStarStone) == 0);
-    player.tap(Vec2{568, 40});  // past the celebration
-    player.wait(1);
-    player.tap("btn_back");
-    player.wait(1);
-    CHECK_FALSE(player.sees("card_9_39"));
+    CHECK(gqvLayerManager().topLayer()->name() == "HomeMapCtrl");
+    CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }
 
 TEST_CASE("another hero is chosen for a place of the line-up") {

@@ -386,7 +386,7 @@ TEST_CASE("who is told to mend the castle may also touch the castle") {
     CHECK(QUEUE_DATA["1"]["2_0"].present());
 }
 
-TEST_CASE("a hero's task opens his page and points at what is to be done, from the city and from a chapter") {
+TEST_CASE("a hero's task leads through the heroes to what is to be done, from the city and from a chapter") {
     Player player;
     SUBCASE("city") {}
     SUBCASE("chapter") {
@@ -397,6 +397,11 @@ TEST_CASE("a hero's task opens his page and points at what is to be done, from t
     executeAction(
         jump(gameSys::kJump_Action_20, Value{{"target", taskSys::HeroFunctionCtrl_SHENJI_BT_ID}, {"type", 2}}));
     player.wait(2);
+    for (const char* shown : {"home_btn_1.", "资质", "升级"}) {
+        CHECK(gqvGuideManager().getContentLayer() != nullptr);
+        player.tap(shown);
+        player.wait(1);
+    }
     CHECK(player.sees("自动选择"));
     CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }

@@ -244,7 +244,6 @@ TEST_CASE("two quick taps give a hero one star") {
     player.tap(Vec2{738, 71});
     player.wait(2);
     CHECK(training().getCurHeroData()["star"].is(2));
-    CHECK(player.sees("star_text"));
 }
 
 TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows") {
@@ -274,7 +273,6 @@ TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows
     CHECK(training().getCurHeroData()["star"].is(4));
     CHECK(itemsOf(player.server().lastLord(), kStarStone) == stones);  // his own stars pay for it
     player.tap(Vec2{568, 40});                                         // past what he leaves behind
-    player.tap(Vec2{568, 40});                                         // past the celebration
     std::set<std::string> left;
     for (int i = 0; i < 14; ++i) {
         left.insert(shownHero());

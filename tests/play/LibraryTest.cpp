@@ -39,7 +39,7 @@ TEST_CASE("a spell is used once for two quick taps, and can be used again when i
     CHECK_FALSE(player.sees("冷却状态中"));
 }
 
-TEST_CASE("the list of what helps a lord leads to the book itself") {
+TEST_CASE("the list of what helps a lord leads to his spells") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
         did(call, "built", 10);
@@ -50,10 +50,11 @@ TEST_CASE("the list of what helps a lord leads to the book itself") {
     REQUIRE(player.sees("工匠的晨祷"));
     player.tap("前 往");
     player.wait(1);
+    player.tap("工匠的晨祷");
     CHECK(player.sees("魔书说明"));
 }
 
-TEST_CASE("the task of the library opens a book that can be used") {
+TEST_CASE("the task of the library leads to a book that can be used") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
         for (const char* earlier : {"3001", "3002"}) marksOf(call.lord).set(earlier, 1);
@@ -63,6 +64,7 @@ TEST_CASE("the task of the library opens a book that can be used") {
     player.wait(0.5);
     player.tap("在图书馆启用一本魔法书");
     player.wait(1);
+    player.tap("丰饶之歌");
     player.tap("启 用");
     CHECK(player.sees("生效中"));
 }

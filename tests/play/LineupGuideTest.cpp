@@ -109,20 +109,14 @@ TEST_CASE("the tutorial has the first hero change places before anybody fights, 
     Player player;
     GUIDE_DATA.set("newbie_guide", Value{{"parm", Value::record()}, {"lineup", {{"content", "拖动英雄交换位置"}}}});
     SUBCASE("it shows how") {
-        pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
-        player.wait(1);
-        CHECK(player.sees("拖动英雄"));
-        player.drag({773, 481}, {800, 234});  // where nobody stands
-        CHECK(player.sees("请拖到另一位英雄身上"));
-        CHECK(player.sees("拖动英雄"));
-        player.drag({773, 481}, {793, 357});
-        CHECK_FALSE(player.sees("拖动英雄"));
-    }
-    SUBCASE("or does it for those who fight at once") {
         pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
         player.wait(1);
         player.tap("战斗");
-        CHECK(player.sees("换到了中排"));
+        player.drag({773, 481}, {547, 481});  // another one
+        CHECK(player.sees("拖动英雄"));
+        player.drag({773, 481}, {793, 357});
+        CHECK_FALSE(player.sees("拖动英雄"));
+        player.tap("战斗");
         CHECK(player.waitFor("btn_bag_zt"));
     }
     const auto leaves = [&player] {

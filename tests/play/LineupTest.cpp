@@ -38,11 +38,8 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     CHECK(standsOn(player, "4").sameText(first));
     CHECK(standsOn(player, "1").sameText(fourth));
     player.drag(kFirst, kThird);  // where nobody stands
-    player.tap(kSave);
-    CHECK(standsOn(player, "3").sameText(fourth));
-    CHECK_FALSE(standsOn(player, "1").present());
-    player.drag(kThird, kFirst);
-    player.drag(kFirst, kThird);  // as before
+    CHECK_FALSE(player.sees(kSave));
+    for (int time = 0; time < 2; ++time) player.drag(kFirst, kFourth);  // as before
     player.tap("btn_back");
     CHECK(player.waitFor("lord_bar"));
 }
@@ -151,11 +148,8 @@ TEST_CASE("a fight brings the line-up along only when it has changed") {
 
 TEST_CASE("who would fight with most heroes alone is asked before the fight") {
     Player player;
-    Value asked;
-    refuseFight(player, serverApi::fight_stage_normal, asked);
     for (Value cell : entriesOf(player.server().lastLord()["teams"]["1"]))
         for (const std::size_t number : {2, 3}) cell.setAt(number, 0);
-    GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"force", 0}}}});  // which leads into these fights
     pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
     REQUIRE(player.waitFor("一键上兵"));
     player.tap("战斗");
@@ -163,12 +157,10 @@ TEST_CASE("who would fight with most heroes alone is asked before the fight") {
     SUBCASE("and may go all the same") { player.tap("确定"); }
     SUBCASE("or takes them along") {
         player.tap("取消");
-        CHECK_FALSE(asked.present());
         player.tap("一键上兵");
         player.tap("战斗");
-        CHECK(asked["team_index"].present());
     }
-    CHECK(asked["id"].text() == "101");
+    CHECK(player.waitFor("btn_bag_zt"));
 }
 
 TEST_CASE("from the city to a stage, past a last look at the team, into battle with those who changed places") {
@@ -186,17 +178,17 @@ TEST_CASE("from the city to a stage, past a last look at the team, into battle w
     CHECK(standsOn(player, "4").sameText(first));
 }
 
-TEST_CASE("the line-up page begins with what was changed before a fight, and what it saves counts there") {
+TEST_CASE("what the line-up page saves counts in the fight from which it was opened, and nothing else") {
     Player player;
     Value asked;
     refuseFight(player, serverApi::fight_stage_normal, asked);
     const Value first = standsOn(player, "1");
     pushScreen("FightLineupTeamCtrl", {{"id", 1}, {"stage_type", 1}});
     player.wait(1);
-    player.drag({773, 481}, {547, 481});
+    player.drag({773, 481}, {793, 357});  // given up again
     player.tap("home_btn_2");
-    CHECK(standsOn(player, "4").sameText(first));
-    player.drag(kFirst, kFourth);  // back again
+    CHECK(standsOn(player, "1").sameText(first));
+    player.drag(kFirst, kFourth);
     SUBCASE("once the answer is there") {
         player.tap(kSave);
         player.tap("btn_back");
@@ -210,21 +202,20 @@ TEST_CASE("the line-up page begins with what was changed before a fight, and wha
     player.tap("战斗");
     CHECK(asked["id"].text() == "1");
     CHECK_FALSE(asked["team_index"].present());
-    CHECK(standsOn(player, "1").sameText(first));
+    CHECK(standsOn(player, "4").sameText(first));
 }
 
-TEST_CASE("whoever wants to arm a hero for whom nobody is left reads where soldiers come from") {
+TEST_CASE("whoever has no soldiers for his heroes reads where they come from") {
     Player player;
     Value lord = player.server().lastLord();
     const auto advice = [&](const char* words) {
-        pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
-        CHECK(player.waitFor(words, 1));  // before he fights without them
-        player.wait(3);
-        player.tap("一键上兵");
+        openPage(player);
+        player.tap("btn_bz_tb");
         CHECK(player.sees(words));
-        player.tap("btn_close");
+        player.tap("btn_back");
+        player.wait(2);
     };
-    lord["troops"].erase("301");  // his riders
+    lord.set("troops", Value::record());
     advice("去兵营招募");
     lord.set("wounded", Value{{"301", 5}});
     advice("去医疗所");

@@ -141,14 +141,17 @@ std::string Newcomer::heed() {
         return tapOn("1" + name.substr(name.rfind('_')), "goes there");
     }
     if (sees("toguild") && drag()) return "drags";
-    if (canTap("把英雄拖到这里")) {
+    if (sees("把英雄拖到空位上")) {
         // Mostly the last of the names below is that of somebody who still waits; else it is another one.
         constexpr const char* kStep = "lines a hero up";
         std::vector<Found> names = look("");
         std::erase_if(names, [](const Found& one) { return !one.isText || one.middle.y > 40; });
         const auto tries = static_cast<std::size_t>(std::ranges::count(steps_, kStep));
         const Found& name = names.at(names.size() - 1 - tries % names.size());
-        player_.drag(name.middle + Vec2{0, 60}, look("把英雄拖到这里").front().middle);
+        const FormationView& board = *formation(Stage::get().root());
+        int place = 1;
+        while (board.cell(place).kind() != CellKind::Free) ++place;
+        player_.drag(name.middle + Vec2{0, 60}, board.cell(place).screenBox().middle());
         return kStep;
     }
     return {};

@@ -116,7 +116,7 @@ TEST_CASE("war stars decide how much of the arena's goods can be bought") {
     });
     REQUIRE(pushScreen("MallCtrl", 5));
     player.wait(1);
-    player.tap("召唤卷轴");
+    player.tap("刷新卷轴");
     for (int i = 0; i < 5; ++i) player.tap("btn_jia.png");
     player.tap("购买");
     CHECK(itemsOf(lord, kScroll) == owned + 3);

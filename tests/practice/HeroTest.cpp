@@ -71,7 +71,9 @@ TEST_CASE_FIXTURE(Fixture, "a hero who begins anew or leaves gives back what was
     };
     const std::set<int> before = held();
     const int notes = itemsOf(lord, kSkillNotes), pills = itemsOf(lord, kAptitudePill);
-    REQUIRE(ask(serverApi::card_do_evolve, {{"type", 1}, {"bid", bid}, {"stuff_bid", other["bid"]}})["ok"].is(1));
+    REQUIRE(
+        ask(serverApi::card_do_evolve, {{"type", 1}, {"bid", bid}, {"stuff_bid", other["bid"]}, {"sure", 1}})["ok"].is(
+            1));
     REQUIRE(ask(serverApi::do_role_skill_train, {{"bid", bid}})["ok"].is(1));
     REQUIRE(ask(serverApi::card_add_qty, {{"type", 2}, {"bid", bid}})["ok"].is(1));
     REQUIRE_FALSE(held().contains(114));
@@ -202,27 +204,20 @@ TEST_CASE_FIXTURE(Fixture, "whoever is led to the altar can call and wake the he
     CHECK(itemsOf(lord, 9604) == 50);
 }
 
-TEST_CASE_FIXTURE(
-    Fixture, "who is on his way for nothing and is sent back stands at the altar again, now or after the next call") {
+TEST_CASE_FIXTURE(Fixture, "who is on his way for nothing and is sent back stands at the altar after the next call") {
     const auto offers = [&] { return visitor.ask(serverApi::recruit_hero_panel)["data"]["recruit_data"]; };
     const auto isOffered = [&](const Value& cid) {
         for (const Value& offer : offers().rows())
             if (offer["cid"].sameText(cid) && offer["status"].is(1)) return true;
         return false;
     };
-    lord["bag"].set("9610", 10);
-    for (const bool othersCalled : {false, true}) {
-        CAPTURE(othersCalled);
-        Value coming;
-        for (const Value& offer : offers().rows())
-            if (!coming.present() && offer["free_need_time"].num() > 0) coming = offer;
-        REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", coming["pos"]}})["ok"].is(1));
-        if (othersCalled) visitor.ask(serverApi::do_refresh_hero);
-        visitor.ask(serverApi::recruit_do_recruit_free_cancel);
-        CHECK(isOffered(coming["cid"]) == !othersCalled);
-        if (othersCalled) visitor.ask(serverApi::do_refresh_hero);
-        CHECK(isOffered(coming["cid"]));
-    }
+    Value coming;
+    for (const Value& offer : offers().rows())
+        if (!coming.present() && offer["free_need_time"].num() > 0) coming = offer;
+    REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", coming["pos"]}})["ok"].is(1));
+    ask(serverApi::recruit_do_recruit_free_cancel, {{"sure", 1}});
+    ask(serverApi::do_refresh_hero, {{"sure", 1}});
+    CHECK(isOffered(coming["cid"]));
 }
 
 TEST_CASE_FIXTURE(Fixture, "red dots show what a lord has left undone, and go when it is done") {

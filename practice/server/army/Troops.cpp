@@ -131,8 +131,8 @@ Value troopRecord(const Value& lord, const TroopKind& kind, int number) {
          {"base",
           Value::list(
               {line("生命", "blood"), line("攻击", "natk"), line("物理防御", "pdef"), line("法术防御", "mdef"),
-               Value{{"title", "每人统帅"}, {"content", kind.rules["command_need"].text()}},
-               Value{{"title", "行军时每人统帅"}, {"content", numberText(kind.rules["command_need"].num() / 4)}}})}});
+               Value{{"title", "号令值"}, {"content", kind.rules["command_need"].text()}},
+               Value{{"title", "行军时的号令值"}, {"content", numberText(kind.rules["command_need"].num() / 4)}}})}});
     return shown;
 }
 

@@ -51,7 +51,7 @@ Value list(Call& call) {
         row.merge(Value::record(
             {{"status_recruit", open ? 1 : 0},
              {"build_time", secondsFor(call.lord, kind)},
-             {"info", "每人统帅" + kind.rules["command_need"].text()}}));
+             {"info", "号令值" + kind.rules["command_need"].text()}}));
         if (!open) {
             const std::string need = "兵营" + std::to_string(opensAt(kind)) + "级";
             row.merge({{"lock_info", need + "开启"}, {"button_info", "需要" + need}});

@@ -58,9 +58,7 @@ Value page(Call& call) {
          {"msg2", "这位英雄带不了更多士兵了"},
          {"msg3", "阵容还没有保存，确定离开吗？"},
          {"msg4", "同一位英雄只能上阵一次"},
-         {"msg5", "把英雄拖到这里"},
-         {"why_idle", "有英雄没有可带的士兵，" + wayToSoldiers(call.lord)},
-         {"home_better", teamPower(call.lord, "1") > teamPower(call.lord, team) ? 1 : 0},
+         {"msg5", idleHero(call.lord, team).present() ? "把英雄拖到空位上" : ""},
          {"team_data", cells(call.lord, team)},
          {"hero_list", heroes},
          {"army_list", freeTroops(call.lord, team)}});

@@ -74,6 +74,20 @@ void heedTutorial(Value lord) {
     lord.set("arranged", 1);
 }
 
+// They may be on a march, wounded, or forgotten at home. Once a visit is enough.
+Value askForSoldiers(Call& call, std::string_view path) {
+    int heroes = 0, alone = 0;
+    for (int place = 1; place <= kCells; ++place)
+        if (const Cell cell = cellOf(call.lord, "1", place); cell.hero.present()) {
+            ++heroes;
+            alone += cell.number == 0 ? 1 : 0;
+        }
+    if (2 * alone <= heroes || call.lord["goes alone"].same(call.lord["token"])) return {};
+    const Value question = askFirst(call, path, "大半英雄没有带上士兵。就这样出战吗？");
+    if (!question.present()) call.lord.set("goes alone", call.lord["token"]);
+    return question;
+}
+
 Value fight(Call& call, int id) {
     settleBattle(call);  // first, since it gives stamina back
     const Stage stage = stageFor(call.lord, id);
@@ -85,6 +99,7 @@ Value fight(Call& call, int id) {
     if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse("体力不足");
     const std::string_view path = stage.elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal;
     if (const Value question = askForBeds(call, path); question.present()) return question;
+    if (const Value question = askForSoldiers(call, path); question.present()) return question;
     heedTutorial(call.lord);
     Value answer = startBattle(
         call, "1",

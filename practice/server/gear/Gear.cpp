@@ -116,21 +116,6 @@ int strengtheningPrice(const Value& piece) {
     return static_cast<int>(std::round(practiceData("gear")["price"].at(quality).num() * piece["level"].num()));
 }
 
-double goldToStrengthen(const Value& lord, const Value& hero) {
-    const double owned = moneyOf(lord, moneySys::kGold);
-    double gold = 0;
-    for (int slot = 1; slot <= kSlots; ++slot) {
-        if (!wornBy(lord, hero, slot).present()) continue;
-        Value piece = wornBy(lord, hero, slot).copy();
-        for (int level = piece["level"].integer();
-             level < highestGearLevel(lord) && gold + strengtheningPrice(piece) <= owned; ++level) {
-            gold += strengtheningPrice(piece);
-            piece.set("level", level + 1);
-        }
-    }
-    return gold;
-}
-
 int highestGearLevel(const Value& lord) { return std::min(kMostGearLevel, lord["userdata"]["v_level"].integer() + 5); }
 
 double goldForStar(const Value& piece) { return 1500 * (piece["star"].num() + 1); }

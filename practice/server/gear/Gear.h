@@ -28,6 +28,5 @@ int strengtheningPrice(const Value& piece);
 int highestGearLevel(const Value& lord);
 double goldForStar(const Value& piece);
 Value gearHints(const Value& lord, const Value& piece);  // red dots: levels, stars and gems that he could give it now
-double goldToStrengthen(const Value& lord, const Value& hero);  // all that he wears, as far as it goes
 
 }  // namespace qv

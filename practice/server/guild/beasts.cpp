@@ -51,8 +51,8 @@ Value info(Call& call, const Value& guild) {
     Value data = Value{
         {"type", ready ? 2 : 1},
         {"info_1", ready ? std::string("它已经醒来，在世界地图上选一处地方，把它引出来。")
-                         : "献上召唤卷轴，唤醒沉睡的首领。全体会员共同积累进度。\n你有" +
-                               std::to_string(itemsOf(call.lord, rule["offering"].integer())) + "张召唤卷轴。"},
+                         : "献上刷新卷轴，唤醒沉睡的首领。全体会员共同积累进度。\n你有" +
+                               std::to_string(itemsOf(call.lord, rule["offering"].integer())) + "张刷新卷轴。"},
         {"info_2",
          {{"cur_num", std::min(guild["offered"].num(), need)},
           {"need_num", need},

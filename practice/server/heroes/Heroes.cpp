@@ -58,26 +58,29 @@ double potionsHeld(const Value& lord) {  // their experience
     return sum;
 }
 
-// Potions do most for those who lag behind, among many heroes for those in the line-up.
-bool shouldDrink(const Value& lord, const Value& hero) {
-    constexpr int kAhead = 3;
+// Among many heroes, those in the line-up.
+std::vector<Value> fighters(const Value& lord) {
     constexpr std::size_t kFew = 5;  // so that all of them will fight
+    if (lord["heroes"].size() <= kFew) return entriesOf(lord["heroes"]);
+    std::vector<Value> team;
+    for (const Value& cell : entriesOf(lord["teams"]["1"]))
+        if (const Value hero = findHero(lord, cell.at(0)); hero.present()) team.push_back(hero);
+    return team;
+}
+
+// Potions do most for those who lag behind.
+bool shouldDrink(const Value& lord, const Value& hero, const std::vector<Value>& team) {
     if (hero["level"].num() >= levelLimit(lord)) return false;
     const int level = hero["level"].integer();
     if (moneyOf(lord, moneySys::kGold) < goldToLeave(level)) return false;
     if (potionsHeld(lord) <= wholeExperience(level) - wholeExperience(level - 1) - hero["exp"].num()) return false;
-    const auto lags = [&](const Value& other) {
-        return other.present() && other["level"].num() + kAhead <= hero["level"].num();
-    };
-    const Value team = lord["teams"]["1"], all = lord["heroes"];
-    if (all.size() <= kFew)
-        return std::ranges::none_of(all.keys(), [&](const std::string& bid) { return lags(all[bid]); });
-    return std::ranges::none_of(
-        team.keys(), [&](const std::string& cell) { return lags(findHero(lord, team[cell].at(0))); });
+    return std::ranges::none_of(team, [level](const Value& other) { return other["level"].num() < level; });
 }
 
-// What could be done for him now: red dots.
+// What could be done now for one who fights: red dots. What he could wear, everybody shows in his places.
 Value reminders(const Value& lord, const Value& hero) {
+    const std::vector<Value> team = fighters(lord);
+    const bool fights = std::ranges::any_of(team, [&](const Value& one) { return one["bid"].sameText(hero["bid"]); });
     Value list = Value::record();
     int wearable = 0;
     for (int slot = 1; slot <= kSlots; ++slot) {
@@ -88,17 +91,17 @@ Value reminders(const Value& lord, const Value& hero) {
         hints.set("remind", can ? 1 : 0);  // what else could be done for a piece its own page says
         list.set(std::to_string(slot), hints);
     }
-    const bool grows = shouldDrink(lord, hero);
-    const bool rises = hero["star"].num() < kMostStars && !wantsCompanion(hero) &&
+    const bool dresses = fights && wearable > 0, grows = fights && shouldDrink(lord, hero, team);
+    const bool rises = fights && hero["star"].num() < kMostStars && !wantsCompanion(hero) &&
                        itemsOf(lord, kStarStone) >= stonesToRise(hero) &&
                        moneyOf(lord, moneySys::kGold) >= goldToRise(hero);
-    const int points = hero["spare"].integer();
+    const int points = fights ? hero["spare"].integer() : 0;
     return Value{
-        {"equip", wearable > 0 ? 1 : 0},
+        {"equip", dresses ? 1 : 0},
         {"level_up", grows ? 1 : 0},
         {"star_up", rises ? 1 : 0},
         {"qty_num", points},
-        {"hero_remind", wearable > 0 || grows || rises || points > 0 ? 1 : 0},
+        {"hero_remind", dresses || grows || rises || points > 0 ? 1 : 0},
         {"equip_ware", wearable},
         {"equip_list", list}};
 }
@@ -237,7 +240,6 @@ Value heroCard(const Value& lord, const Value& hero) {
          {"command", values["command"]},
          {"position", hero["bid"]},
          {"equip_auto_up", wearsAnything(lord, hero) ? 1 : 0},
-         {"equip_auto_gold", goldToStrengthen(lord, hero)},
          {"role_type_show", rules()["titles"][std::to_string(kind.heroClass)]},
          {"base_info", heroLines(values, Lines::Main)},
          {"equip", slots(lord, hero)},

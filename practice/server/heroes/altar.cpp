@@ -60,6 +60,11 @@ bool callsForNothing(const Value& lord) {
     return hero.present() && !isOffered(lord, hero, Offered) && !isOffered(lord, hero, Kept);
 }
 
+double untilFreeCall(const Call& call) {
+    const double wait = std::ceil(call.lord["altar"]["free_refresh"].num() - call.now);
+    return callsForNothing(call.lord) ? 0 : std::max(0.0, wait);
+}
+
 // Whom the altar may call, besides the one whom the tutorial awaits. Those whom he has or has just seen bring nothing
 // new: they come only when there are no others.
 std::vector<int> kindsToCall(const Value& lord, const Value& awaited) {
@@ -150,7 +155,7 @@ Value soulsHeld(const Value& lord) {
 Value panel(Call& call) {
     const Value lord = call.lord, altar = lord["altar"];
     promiseAwaited(lord);
-    const double wait = callsForNothing(lord) ? 0 : std::max(0.0, std::ceil(altar["free_refresh"].num() - call.now));
+    const double wait = untilFreeCall(call);
     Value scrolls = itemFace(kScroll), need = Value{{"button_type", 1}};
     scrolls.set("num", "x" + std::to_string(itemsOf(lord, kScroll)));
     if (wait > 0)
@@ -218,20 +223,17 @@ Value recruitFree(Call& call) {
     return reply(panel(call));
 }
 
-// He stands there again, to come for this or for souls; where others have taken all places, after the next call.
+// After the next call he stands there again, to come for this or for souls.
 Value sendBack(Call& call) {
-    Value altar = call.lord["altar"], place;
+    Value altar = call.lord["altar"];
     const Value cid = altar["free"]["cid"];
     if (!cid.present()) return refuse("没有英雄在路上");
-    for (const Value& offer : altar["offers"].rows())
-        if (offer["status"].is(Woken) && (!place.present() || offer["cid"].same(cid))) place = offer;
-    if (place.present()) {
-        place.merge({{"cid", cid}, {"status", Offered}});
-    } else {
-        altar.set("sent back", cid);
-        tell(call, heroKind(cid.integer()).name + "会在下次召唤时回到祭坛");
-    }
+    const std::string name = heroKind(cid.integer()).name, question = name + "已经在路上了，让他回去，下次要从头等起";
+    if (const Value asked = askFirst(call, serverApi::recruit_do_recruit_free_cancel, question); asked.present())
+        return asked;
+    altar.set("sent back", cid);
     altar.erase("free");
+    tell(call, name + "会在下次召唤时回到祭坛");
     return reply(panel(call));
 }
 
@@ -244,14 +246,25 @@ Value welcome(Call& call) {
     return reply(panel(call));
 }
 
+// Nobody fine is sent away by a slip of the thumb.
+Value askForFine(const Call& call) {
+    constexpr int kFine = 3;
+    std::string leaving;
+    for (const Value& offer : call.lord["altar"]["offers"].rows())
+        if (const HeroKind kind = heroKind(offer["cid"].integer());
+            offer["status"].is(Offered) && kind.quality >= kFine)
+            leaving += (leaving.empty() ? "" : "、") + kind.name;
+    return leaving.empty()
+               ? Value()
+               : askFirst(call, serverApi::do_refresh_hero, "换一批，" + leaving + "就会离开祭坛", "换一批");
+}
+
 Value refresh(Call& call) {
-    const bool isDue = call.lord["altar"]["free_refresh"].num() <= call.now;
-    if (isDue) {
-        call.lord["altar"].set("free_refresh", call.now + kFreeEvery);
-    } else if (!callsForNothing(call.lord)) {
-        if (!hasEnough(call, kScroll, 1)) return lacking(kScroll);
-        useItems(call, kScroll, 1);
-    }
+    const bool isDue = call.lord["altar"]["free_refresh"].num() <= call.now, paid = untilFreeCall(call) > 0;
+    if (paid && !hasEnough(call, kScroll, 1)) return lacking(kScroll);
+    if (const Value asked = askForFine(call); asked.present()) return asked;
+    if (isDue) call.lord["altar"].set("free_refresh", call.now + kFreeEvery);
+    if (paid) useItems(call, kScroll, 1);
     drawOffers(call);
     Value data = panel(call);
     double best = 0;
@@ -325,11 +338,14 @@ void altar(Server& server) {
         drawOffers(call);
     });
     server.afterRequest([](Call& call) {
-        const Value altar = call.lord["altar"], coming = altar["free"];
-        const bool ready = coming.present() && coming["ready"].num() <= call.now;
-        remind(call.lord, gameSys::kREDDOT_RECRUIT_HERO, ready || altar["free_refresh"].num() <= call.now ? 1 : 0);
+        remind(call.lord, gameSys::kREDDOT_RECRUIT_HERO, untilFreeCall(call) > 0 ? 0 : 1);
+        Value coming = call.lord["altar"]["free"];
+        if (coming.present() && coming["ready"].num() <= call.now && !coming["told"].present()) {
+            coming.set("told", 1);
+            tell(call, heroKind(coming["cid"].integer()).name + "来到了祭坛");
+        }
         callAt(call.lord, "hero comes", coming["ready"].num());
-        callAt(call.lord, "free call", altar["free_refresh"].num());
+        callAt(call.lord, "free call", call.lord["altar"]["free_refresh"].num());
     });
     server.on(serverApi::recruit_hero_panel, [](Call& call) { return reply(panel(call)); });
     server.on(serverApi::do_recruit_hero, recruit);

@@ -93,7 +93,7 @@ Value candidates(Call& call, const std::string& hall) {
             (wanted > 0 && wanted != kind.heroClass))
             continue;
         const bool holds = holderOf(call.lord, post).same(hero);
-        Value change = button(holds ? "卸 任" : "任 命", Value{{"url", std::string(kAppoint)}}, holds ? 2 : 1);
+        Value change = button(holds ? "卸 任" : "任 命", Value{{"url", std::string(kAppoint)}}, holds ? 1 : 2);
         change.set("param", Value{{"hall", hall}, {"pid", post.number}, {"bid", holds ? Value(0) : hero["bid"]}});
         const std::string office = holds ? "" : officeOf(call.lord, hall, hero);
         Value card = heroCard(call.lord, hero);

@@ -4,9 +4,11 @@
 
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
+#include "constant/isPlain.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Gains.h"
 #include "practice/server/GivenAway.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Stock.h"
@@ -89,9 +91,6 @@ Value levelPanel(const Value& lord, const Value& hero) {
     later.set("level", level + kFar);
     const Value now = heroValues(lord, hero), then = heroValues(lord, later);
     for (const std::string& name : now.keys()) gains.set(name, (then[name].num() - now[name].num()) / kFar);
-    int payable = level;  // up to which he has the gold
-    for (double gold = moneyOf(lord, moneySys::kGold); payable < limit && gold >= goldToLeave(payable); ++payable)
-        gold -= goldToLeave(payable);
     int place = 0;
     for (const int cid : kPotions) {
         Value potion = itemRow(lord, cid);
@@ -104,7 +103,6 @@ Value levelPanel(const Value& lord, const Value& hero) {
           {{"curr_exp", hero["exp"]},
            {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
            {"up_level_info", steps},
-           {"auto_level", std::max(level + 1, std::min(evenLevel(lord), payable))},
            {"up", gains}}},
          {"limit_msg", "英雄等级不能超过领主等级9级以上"},
          {"level_msg", "[color=#FFD65A]领主升级后上限提高[/color]"},
@@ -129,20 +127,30 @@ Growth grown(const Value& hero, double experience, int limit) {
     return now;
 }
 
-// "9501:3;9502:1"
+// "9501:3;9502:1". What his gold does not pay for stays in the bag.
 Value feed(Call& call, Value hero) {
-    double experience = 0;
-    const std::vector<Amount> potions = amounts(call.parm["stuff"].text(), ';', ':');
-    for (const auto& [cid, number] : potions) {
-        const Value potion = item(std::atoi(cid.c_str()));
-        if (!potion["exp"].present() || itemsOf(call.lord, std::atoi(cid.c_str())) < number)
+    std::vector<Amount> potions = amounts(call.parm["stuff"].text(), ';', ':');
+    for (const auto& [cid, number] : potions)
+        if (!item(std::atoi(cid.c_str()))["exp"].present() || itemsOf(call.lord, std::atoi(cid.c_str())) < number)
             return refuse("经验药水不足");
-        experience += potion["exp"].num() * number;
+    if (potions.empty()) return refuse("『请先选择要使用的经验药水』");
+    double experience = 0;
+    bool pays = true;
+    for (auto& [cid, number] : potions) {
+        const double each = item(std::atoi(cid.c_str()))["exp"].num();
+        const auto payable = [&](int drunk) {
+            return grown(hero, experience + each * drunk, levelLimit(call.lord)).gold <=
+                   moneyOf(call.lord, moneySys::kGold);
+        };
+        for (; number > 0 && !payable(number); --number) pays = false;
+        experience += each * number;
     }
-    if (experience <= 0) return refuse("『请先选择要使用的经验瓶』");
+    if (experience <= 0) return refuse("金币不足");
     const Growth now = grown(hero, experience, levelLimit(call.lord));
-    if (!pay(call.lord, moneySys::kGold, now.gold)) return refuse("金币不足");
-    for (const auto& [cid, number] : potions) useItems(call, std::atoi(cid.c_str()), static_cast<int>(number));
+    pay(call.lord, moneySys::kGold, now.gold);
+    for (const auto& [cid, number] : potions)
+        if (number > 0) useItems(call, std::atoi(cid.c_str()), number);
+    if (!pays) tell(call, "金币只够这些，其余的药水还在背包里");
     hero.set("level", now.level);
     hero.set("exp", now.experience);
     did(call, "train");
@@ -188,6 +196,13 @@ Value companions(Call& call, Value hero) {
     return reply(data);
 }
 
+// Whom he would miss.
+Value askForCompanion(const Call& call, const Value& companion) {
+    if (isPlain(heroCard(call.lord, companion)) && officeOf(call.lord, companion).empty()) return {};
+    const std::string name = heroKind(companion["cid"].integer()).name;
+    return askFirst(call, serverApi::card_do_evolve, name + "会为此离开，不再回来。确定进阶吗？");
+}
+
 Value rise(Call& call, Value hero) {
     if (hero["star"].num() >= kMostStars) return refuse("已达到最高星级");
     const Value companion = findHero(call.lord, call.parm["stuff_bid"]);
@@ -195,7 +210,10 @@ Value rise(Call& call, Value hero) {
                        !isAway(call.lord, companion);
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
     if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuse("升星石不足");
-    if (!pay(call.lord, moneySys::kGold, goldToRise(hero))) return refuse("金币不足");
+    if (moneyOf(call.lord, moneySys::kGold) < goldToRise(hero)) return refuse("金币不足");
+    if (const Value asked = wantsCompanion(hero) ? askForCompanion(call, companion) : Value(); asked.present())
+        return asked;
+    pay(call.lord, moneySys::kGold, goldToRise(hero));
     useItems(call, kStarStone, stonesToRise(hero));
     Value gone = Value::list();
     Returned returned;
@@ -269,14 +287,15 @@ Value trainSkill(Call& call, Value hero) {
 Value aptitudePanel(const Value& lord, const Value& hero, const std::vector<std::string>& grown = {}) {
     constexpr int kGrown = 1, kRecommended = 2;
     const Value kinds = practiceData("heroes")["aptitudes"];
-    const int heroClass = heroKind(hero["cid"].integer()).heroClass;
+    const HeroKind kind = heroKind(hero["cid"].integer());
+    const int heroClass = kind.heroClass, inborn = aptitudeOf(kind) / static_cast<int>(kinds.size());  // of each
     Value rows = Value::list();
     for (std::size_t i = 0; i < kinds.size(); ++i) {
         Value effect = Value::record();
         for (const std::string& value : kinds.at(i).at(2).keys())
             effect.set(value, aptitudeGives(kinds.at(i), value, heroClass));
-        Value row =
-            Value{{"name", kinds.at(i).at(0)}, {"value", hero["qty"].at(i)}, {"step", 10}, {"base_effect", effect}};
+        const double value = inborn + hero["qty"].at(i).num();
+        Value row = Value{{"name", kinds.at(i).at(0)}, {"value", value}, {"step", 10}, {"base_effect", effect}};
         if (i < grown.size() && Value(grown[i]).num() > 0)
             row.set("mark", kGrown);
         else if (kinds.at(i).at(1).is(heroClass) && hero["spare"].num() > 0)

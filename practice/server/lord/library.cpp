@@ -133,8 +133,7 @@ Value spellRows(const Call& call) {
             const bool rests = restsUntil(call, book) > call.now;
             row.merge(
                 {{"content", rests ? "书页还在冷却" : "可以施展"},
-                 {"button",
-                  {{"title", "前 往"}, {"action", 2}, {"url", kSkillBook}, {"parm", {{"book", book["id"]}}}}}});
+                 {"button", {{"title", "前 往"}, {"action", 2}, {"url", kSkillBook}}}});
         }
         rows.push(row);
     }

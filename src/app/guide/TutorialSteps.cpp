@@ -67,9 +67,7 @@ const TutorialStep kSteps[] = {
     {"StageDetailCtrl", kFirstStages, StageDetailCtrl_TZ_ID},
     {"StageDetailCtrl", kEliteStage, StageDetailCtrl_TZ1_ID},
     {"StageDetailCtrl", kNewHero, kWayBack},
-    {"FightLineupTeamCtrl", kFirstStages, FightLineupTeamCtrl_MaxAtk_ID},
     {"FightLineupTeamCtrl", kFirstStages, FightLineupTeamCtrl_ZDBT_ID, {.stays = true}},
-    {"FightLineupTeamCtrl", kEliteStage, FightLineupTeamCtrl_MaxAtk_ID},
     {"FightLineupTeamCtrl", kEliteStage, FightLineupTeamCtrl_ZDBT_ID, {.stays = true}},
 
     // the first soldiers

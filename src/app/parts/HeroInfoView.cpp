@@ -82,9 +82,7 @@ void HeroInfoView::refresh() {
     vip_->setPosition({kTexts + name_->size().w + 8, vip_->position().y});
     bar_->setPercent(static_cast<float>(USER_DATA["i_exp"].num()));
     experience_->setText(USER_DATA["this_exp"].text("0") + "/" + USER_DATA["total_exp"].text("0"));
-    value_->setText(
-        where_ == Where::City ? USER_DATA["t_atk"].text()
-                              : USER_DATA["ap2"]["value"].text("0") + "/" + USER_DATA["ap2"]["max"].text("0"));
+    value_->setText(where_ == Where::City ? USER_DATA["t_atk"].text() : USER_DATA["ap2"]["value"].text("0"));
 }
 
 }  // namespace qv

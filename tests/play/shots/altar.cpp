@@ -43,7 +43,6 @@ Shot calling(const char* name, const char* button, double seconds) {
                 });
                 openAltar(player);
                 player.tap(button);
-                if (player.sees("换一批")) player.tap("换一批");
                 player.wait(seconds);
             }};
 }

@@ -25,18 +25,6 @@ const Shot list("HeroListCtrl", open({}));
 const Shot equipment("HeroFunctionCtrl_equip", open({"资质"}));
 const Shot levels("HeroFunctionCtrl_level", open({"资质", "升级", "自动选择"}));
 const Shot stars("HeroFunctionCtrl_stars", open({"资质", "进阶"}));
-const Shot risen("HeroFunctionCtrl_risen", [](Player& player) {
-    player.server().happen(player.server().lastLord(), [](Call& call) {
-        addItems(call.lord, 9510, 12);
-        return Value();
-    });
-    for (const char* tap : {"home_btn_1.", "资质", "进阶"}) {
-        player.tap(tap);
-        player.wait(0.5);
-    }
-    player.tap("进阶", 2);
-    player.wait(1);
-});
 const Shot skills("HeroFunctionCtrl_skills", open({"资质", "技能"}));
 const Shot aptitude("HeroFunctionCtrl_aptitude", open({"资质", "资质"}));
 const Shot spread("HeroFunctionCtrl_spread", open({"资质", "资质", "btn_info_jia.", "btn_info_jia."}));

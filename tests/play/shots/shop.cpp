@@ -35,7 +35,7 @@ const Shot buy("ShopBuyCtrl", open("ShopCtrl", {}, {"加速道具", "shop_back"}
 const Shot mall("MallCtrl", open("MallCtrl", kArena));
 const Shot buyForStars("ShopBuyCtrl_arena", [](Player& player) {
     enrich(player, {"4"}, 250);
-    open("MallCtrl", kArena, {"召唤卷轴"})(player);
+    open("MallCtrl", kArena, {"刷新卷轴"})(player);
 });
 const Shot merchant("MysteryShopCtrl", open("MysteryShopCtrl"));
 const Shot bartered("MysteryShopCtrl_bartered", [](Player& player) {

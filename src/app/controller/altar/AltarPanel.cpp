@@ -1,5 +1,6 @@
 #include "app/controller/altar/AltarPanel.h"
 
+#include "app/parts/RedDots.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -70,7 +71,7 @@ void AltarPanel::addRefresh(const Value& refresh) {
     const Value need = refresh["need"], scrolls = refresh["own_num"];
     refresh_ = content_->add<qvButton>(
         Vec2{kRefreshX, 68}, ButtonOptions{.normalPath = "home/btn_sx.png", .clickCallback = pressed_});
-    refresh_->showRedDot(0, {.offset = {-8, -8}});
+    refresh_->showRedDot(remindCount(gameSys::kREDDOT_RECRUIT_HERO), {.offset = {-8, -8}});
     setPrice(need);
 
     const Node* title = place(
@@ -85,7 +86,7 @@ void AltarPanel::addRefresh(const Value& refresh) {
 
     const int wait = refresh["next_refresh_time"].integer(), kind = need["button_type"].integer();
     if (wait <= 0 || (kind != kItem && kind != kMoney)) return;
-    auto* time = place(*content_, qvdisplay::newLabel2("", gameSys::fontSize16, gameSys::darkColor), {kRefreshX, 113});
+    auto* time = place(*content_, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::redColor), {kRefreshX, 113});
     everySecond(*time, [this, time, end = Countdown(wait)] {
         if (!end.over()) return time->setText(qvdisplay::formatTime(end.left() - 1) + I18N("可免费刷新一次"));
         time->remove();
@@ -102,7 +103,6 @@ void AltarPanel::setPrice(const Value& need) {
     price_ = refresh_->add<Node>();
     const Vec2 middle{refresh_->size().w / 2, refresh_->size().h / 2};
     const int kind = need["button_type"].integer();
-    refresh_->updateRedDot(kind == kFree ? 1 : 0);
     if (kind == kFree) place(*price_, qvdisplay::newLabel2(I18N("免费刷新"), gameSys::fontSize24), middle);
     if (kind != kItem && kind != kMoney) return;
     auto word = qvdisplay::newLabel2(I18N("刷新"), gameSys::fontSize24);

@@ -25,7 +25,7 @@ namespace {
 constexpr Size kStation{280, 420};
 constexpr float kMiddle = kStation.w / 2, kButton = 36, kPrice = 80, kName = 120, kFeet = 122;
 constexpr float kAside = 62;  // from the middle, where there are two buttons
-constexpr float kFigure = 0.72f;
+constexpr float kFigure = 0.65f;
 
 }  // namespace
 
@@ -39,7 +39,6 @@ void HeroStation::clear() {
     content_ = nullptr;
     figure_ = nullptr;
     recruit_ = lock_ = nullptr;
-    price_ = nullptr;
     hero_ = {};
 }
 
@@ -91,16 +90,12 @@ void HeroStation::addPrice() {
                                                  }});
     };
     const Value soul = hero_["soul"];
-    if (soul["num"].num() > 0) {
-        frame(x);
-        auto* icon = place<FaceButton>(
-            *content_, {x - 26, kPrice}, kByMiddle, soul,
-            FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
-        icon->setNumVisibleMethod(false);
-        icon->setScale(0.5f);
-        price_ = place(
-            *content_, qvdisplay::newLabel2("x" + soul["num"].text(), gameSys::fontSize20), {x + 2, kPrice}, kByLeft);
-    }
+    frame(x);
+    auto* icon = place<FaceButton>(
+        *content_, {x - 26, kPrice}, kByMiddle, soul, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
+    icon->setNumVisibleMethod(false);
+    icon->setScale(0.5f);
+    place(*content_, qvdisplay::newLabel2("x" + soul["num"].text("0"), gameSys::fontSize20), {x + 2, kPrice}, kByLeft);
     const bool paid = hero_["free_status"].num() == 1;
     recruit_ = button(paid ? "招 募" : "免 费", paid ? Look::Main : Look::Go, x, Recruit::ForSouls);
     if (wait <= 0) return;
@@ -108,13 +103,6 @@ void HeroStation::addPrice() {
     place<TimeNode>(*content_, {kMiddle + kAside, kPrice}, kByMiddle, Value())
         ->updateLabelTime(wait, TimeNode::Form::Hours);
     button("免 费", Look::Go, kMiddle + kAside, Recruit::ForTime);
-}
-
-void HeroStation::showSouls(const Value& owned) {
-    const Value soul = hero_["soul"];
-    for (const Value& own : owned.rows())
-        if (price_ && own["cid"].sameText(soul["cid"]))
-            price_->setTextColour(own["num"].num() < soul["num"].num() ? gameSys::redColor : gameSys::WhiteColor);
 }
 
 void HeroStation::setStatus(int status) {
@@ -137,9 +125,8 @@ void HeroStation::showFreeHero(const Value& hero) {
         welcome();
 }
 
-// Until he is there he can still be told to stay away, and only his shade is to be seen.
+// Until he is there he can still be told to stay away.
 void HeroStation::addWaiting(int seconds, double whole) {
-    qvdisplay::fadeTo(*figure_, 110, 0);
     Node* waiting = content_->add<Node>();
     waiting->setName("waiting");
     auto* bar =
@@ -156,7 +143,6 @@ void HeroStation::addWaiting(int seconds, double whole) {
     everySecond(*waiting, [this, waiting, bar, time, whole, end = Countdown(seconds + 1.0)] {
         if (end.over()) {
             waiting->remove();
-            qvdisplay::fadeTo(*figure_, 255, 0);
             arrive();
             return welcome();
         }

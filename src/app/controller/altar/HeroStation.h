@@ -9,7 +9,6 @@
 namespace qv {
 
 class qvButton;
-class Label;
 class UnitFigure;
 
 // The state of an offer, as the server counts.
@@ -31,9 +30,8 @@ public:
     void clear();
     void showOffer(const Value& offer);
     void showFreeHero(const Value& hero);
-    void setStatus(int);                 // kept or open: shows it on the lock
-    void showSouls(const Value& owned);  // in red when they are too few for him
-    void arrive(double after = 0);       // whoever stands here comes out of light
+    void setStatus(int);            // kept or open: shows it on the lock
+    void arrive(double after = 0);  // whoever stands here comes out of light
 
     const Value& hero() const { return hero_; }
     qvButton* recruitButton() const { return recruit_; }  // null: nobody to be woken here
@@ -50,7 +48,6 @@ private:
     Node* content_ = nullptr;
     UnitFigure* figure_ = nullptr;
     qvButton *recruit_ = nullptr, *lock_ = nullptr;
-    Label* price_ = nullptr;
 };
 
 }  // namespace qv

@@ -5,13 +5,11 @@
 #include "app/controller/altar/AltarPanel.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/alert/Banners.h"
-#include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
-#include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -25,21 +23,12 @@
 
 namespace qv {
 
-namespace {
-
-// The lesson's hero stays, whoever else is called.
-bool isAwaited(const Value& offer) {
-    return offer["cid"].sameText(qvGuideManager::getGuide(kGUIDE_ID_RECRUIT_HERO)["parm"]["card_id"]);
-}
-
-}  // namespace
-
 RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
     actions_ = {
         .recruit = [this](const Value& offer, Recruit how) { recruit(offer, how); },
         .keep = [this](const Value& offer) { keep(offer); },
         .about = [this](const Value& hero, Node& figure) { showAbout(hero, figure); },
-        .freeHero = [this](bool ready) { ready ? askFreeHero(true) : sendBack(); }};
+        .freeHero = [this](bool ready) { askFreeHero(ready); }};
     addFixedParts();
     sendRequest(serverApi::recruit_hero_panel, {}, [this](const Value& reply) {
         if (take(reply["data"])) show();
@@ -50,7 +39,7 @@ RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
 void RecruitHeroCtrl::addFixedParts() {
     const Size view = Stage::get().view();
     add(qvdisplay::createFullScreenBitmapByName("home/jt_bg.png"));
-    altar_ = place<AltarPanel>(*this, {view.w / 2, 2}, kByBottom, [this] { callOthers(); });
+    altar_ = place<AltarPanel>(*this, {view.w / 2, 2}, kByBottom, [this] { refresh(); });
     const float foot = 140 + (view.h - 640) / 3, step = view.w / static_cast<float>(stations_.size());
     for (std::size_t i = 0; i < stations_.size(); ++i)
         stations_[i] = place<HeroStation>(*this, {step * (static_cast<float>(i) + 0.5f), foot}, kByBottom, actions_);
@@ -79,7 +68,6 @@ void RecruitHeroCtrl::showOffers() {
         const Value offer = offers.at(i);
         if (refreshed_ && offer["status"].integer() == kOfferKept) continue;
         stations_[i]->showOffer(offer);
-        stations_[i]->showSouls(panel_["soul"]);
     }
 }
 
@@ -140,24 +128,11 @@ void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {
         });
 }
 
-// Somebody fine, or who would come for nothing, is not sent away by a slip of the thumb.
-void RecruitHeroCtrl::callOthers() {
-    constexpr int kFine = 3;
-    bool isMissed = false;
-    std::string leaving;
-    for (const Value& offer : panel_["recruit_data"].rows()) {
-        if (!offer["status"].is(kOfferOpen) || isAwaited(offer)) continue;
-        isMissed = isMissed || offer["free_need_time"].num() > 0 || offer["sort"].num() >= kFine;
-        leaving += (leaving.empty() ? "" : "、") + offer["name"].text();
-    }
-    if (!isMissed) return refresh();
-    gqvAlertManager().ask(I18N("换一批，%s就会离开祭坛", leaving), [this] { refresh(); }, {I18N("换一批")});
-}
-
 void RecruitHeroCtrl::refresh() {
     ask(serverApi::do_refresh_hero, {}, [this](const Value& panel) {
         constexpr double kBanner = 1, kBetween = 0.25;
         refreshed_ = true;
+        spent_ = false;
         const bool announced = panel["role_s"].present();
         if (announced) alert::RecruitRoleTypeManager(panel["role_s"]);
         if (!take(panel)) return;
@@ -187,17 +162,11 @@ void RecruitHeroCtrl::keep(const Value& offer) {
         });
 }
 
-void RecruitHeroCtrl::sendBack() {
-    gqvAlertManager().ask(
-        I18N("%s已经在路上了，让他回去，下次要从头等起", panel_["recruit_free"]["name"].text()),
-        [this] { askFreeHero(false); });
-}
-
 void RecruitHeroCtrl::askFreeHero(bool ready) {
     refreshed_ = false;
     ask(ready ? serverApi::recruit_do_recruit_free_get : serverApi::recruit_do_recruit_free_cancel, {},
         [this](const Value& panel) {
-            if (take(panel)) show();
+            if (take(panel)) showFreeHero();
         });
 }
 
@@ -211,7 +180,6 @@ void RecruitHeroCtrl::bought(const Value& purchase) {
     for (Value soul : panel_["soul"].rows())
         if (soul["ico"].sameText(purchase["info"]["cid"])) soul.set("num", purchase["mynum"].text());
     showSouls();
-    for (HeroStation* station : stations_) station->showSouls(panel_["soul"]);
     const Value scrolls = panel_["refresh"]["own_num"]["cid"];
     if (scrolls.present() && scrolls.sameText(purchase["info"]["cid"])) altar_->showScrolls(purchase["mynum"]);
 }

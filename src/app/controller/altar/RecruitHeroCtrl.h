@@ -27,10 +27,8 @@ private:
     using Use = std::function<void(const Value& data)>;
     void ask(std::string_view path, Value parm, Use);
     void recruit(const Value& offer, Recruit);
-    void callOthers();
     void refresh();
     void keep(const Value& offer);
-    void sendBack();
     void askFreeHero(bool ready);
     void showAbout(const Value& hero, Node& figure);
     void bought(const Value& purchase);

@@ -24,7 +24,7 @@ namespace {
 
 constexpr float kHeight = 455, kTitle = 400, kStars = 312;
 constexpr Size kFrame{580, 255};
-constexpr int kNormalStage = 1, kArena = 4;
+constexpr int kArena = 4;
 
 std::unique_ptr<Node> createFrame() {
     return qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {30, 10, 176, 24}, kFrame);
@@ -187,10 +187,9 @@ void FightResultView::addLost() {
         const char *name, *picture, *scene;
         Value argument;
     };
-    const Value stage = data_["stage_type"].is(kNormalStage) ? FIGHT_DATA["info"]["stage_id"] : Value();
     const Way ways[] = {
         {"英雄强化", "home/home_btn_36.png", "HomeScene", 3},
-        {"排兵布阵", "home/home_btn_37.png", "LineupScene", Value{{"team_type", 1}, {"stage", stage}}},
+        {"排兵布阵", "home/home_btn_37.png", "LineupScene", 1},
         {"士兵招募", "home/home_btn_32.png", "RecruitArmyScene", {}},
         {"科技研究", "home/home_btn_31.png", "ResearchScene", {}}};
     float x = kFrame.w / 2 - 180;

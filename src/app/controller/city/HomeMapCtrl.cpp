@@ -176,7 +176,7 @@ void HomeMapCtrl::exeClickChooseButton(int building, int tag) {
                 {"building", HOMEMAP_DATA[std::to_string(building)]}, {"queueType", std::string(kBUILD_QUEUE_TYPE1)}});
 }
 
-void HomeMapCtrl::enter(int building, const Value& wish) {
+void HomeMapCtrl::enter(int building) {
     const auto scene = [](const char* name) { gqvSceneManager().replaceSceneWithName(name); };
     switch (building) {
         case kBUILD_ID_BINGYING:
@@ -204,7 +204,7 @@ void HomeMapCtrl::enter(int building, const Value& wish) {
         case kBUILD_ID_HEISHI:
             return static_cast<void>(pushScreen("MysteryShopCtrl"));
         case kBUILD_ID_TUSHUGUAN:
-            return static_cast<void>(pushScreen("SkillBookCtrl", wish));
+            return static_cast<void>(pushScreen("SkillBookCtrl"));
         default:
             return;
     }
@@ -248,7 +248,7 @@ void HomeMapCtrl::showBuilding(int id, const Value& task) {
     if (task["enter"].is(1) && !refuseLocked(std::to_string(id))) {
         if (const taskSys::Page* goal = taskSys::findPage(taskSys::getPageIDWithTaskID(task["target"].integer())))
             TaskEngine::get().goOnIn(goal->forms.front(), task);  // opens from the building's own page
-        return enter(id, task);
+        return enter(id);
     }
     if (task["target"].is(taskSys::BuidingUpgradeCtrl_SJ_ID)) {
         const bool grows = QUEUE_DATA[kBUILD_QUEUE_TYPE1][std::to_string(id) + "_0"].present();

@@ -47,7 +47,7 @@ private:
     void updateHomeMap(Unsaid);
     void showRedDot();
     void openChooseNode(int id);
-    void enter(int building, const Value& wish = {});
+    void enter(int building);
     void showBuilding(int id, const Value& task);
     void setBuidingTapIconVisible(bool);
 

@@ -33,17 +33,6 @@ void withArguments(const char* name) {
     addScreen(name, [](const Value& arguments) { return std::make_unique<Screen>(arguments); });
 }
 
-void openHero(const Value& task) {
-    TaskEngine::get().goOnIn("HeroFunctionCtrl", task);
-    pushScreen("HeroFunctionCtrl", Value{{"task", task}});
-}
-
-// Whoever uses a thing from there finds his bag again on the way back.
-bool isInHisBag() {
-    const BaseCtrl *top = gqvLayerManager().topLayer(), *page = gqvLayerManager().getTopPage();
-    return top && top->name() == "BagContentCtrl" && page && page->name() == "HomeMapCtrl";
-}
-
 }  // namespace
 
 void registerCityScreens() {
@@ -62,12 +51,11 @@ void registerCityScreens() {
     onJump(gameSys::kJump_Action_20, [](const Value& parm) {
         if (!parm["target"].present()) return static_cast<void>(gqvSceneManager().replaceSceneWithName("HomeScene"));
         onScene("HomeScene", [parm] {
-            const int page = taskSys::getPageIDWithTaskID(parm["target"].integer());
-            if (page == taskSys::HeroFunctionCtrl_ID && isInHisBag()) return openHero(parm);
             const auto* city = dynamic_cast<HomeMapCtrl*>(gqvLayerManager().popByName("HomeMapCtrl"));
             if (!city || city->openMenu(parm["target"].integer())) return;
-            if (page == taskSys::BagContentCtrl_ID) return static_cast<void>(pushScreen("BagCtrl", parm));
-            page == taskSys::HeroFunctionCtrl_ID ? openHero(parm) : TaskEngine::get().goOn(parm);
+            if (taskSys::getPageIDWithTaskID(parm["target"].integer()) == taskSys::BagContentCtrl_ID)
+                return static_cast<void>(pushScreen("BagCtrl", parm));
+            TaskEngine::get().goOn(parm);
         });
     });
     onJump(gameSys::kJump_Action_91, [](const Value& parm) {

@@ -124,8 +124,7 @@ void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
 void TurfPopCtrl::press(const Value& button) {
     constexpr int kSkillBook = 30, kSecondTab = 2;
     if (button["action"].is(1)) sendRequest(button["url"].text(), button["parm"]);
-    if (button["action"].is(2) && button["url"].is(kSkillBook))
-        pushScreen("SkillBookCtrl", Value{{"tab", kSecondTab}, {"book", button["parm"]["book"]}});
+    if (button["action"].is(2) && button["url"].is(kSkillBook)) pushScreen("SkillBookCtrl", kSecondTab);
 }
 
 }  // namespace qv

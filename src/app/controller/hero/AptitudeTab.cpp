@@ -67,7 +67,7 @@ void AptitudeTab::drawTab(const Value& data) {
     }
     addTraining(data);
     addChoice();
-    showSpread();
+    showSpread(false);
 }
 
 void AptitudeTab::addHead(const Value& data) {
@@ -116,7 +116,10 @@ void AptitudeTab::addChoice() {
 // Free points -------------------------------------------------------------------------------------------------------
 
 bool AptitudeTab::spread(AptitudeRow& row, int points) {
-    if (spread_ + points > remain_) return false;
+    if (spread_ + points > remain_) {
+        showSpread(row.getQtyDelta() > 0);
+        return false;
+    }
     spread_ += points;
     const Value each = row.aptitude()["base_effect"];
     for (const std::string& attribute : each.keys()) {
@@ -125,13 +128,13 @@ bool AptitudeTab::spread(AptitudeRow& row, int points) {
         const double before = exact_[attribute].num();  // what is shown is rounded
         attributes_->showGain(attribute, std::round(before + gain) - std::round(before));
     }
-    showSpread();
+    showSpread(row.getQtyDelta() + points > 0);
     return true;
 }
 
-void AptitudeTab::showSpread() {
+void AptitudeTab::showSpread(bool toConfirm) {
     free_->setText(std::to_string(remain_ - spread_));
-    choice_->setVisible(spread_ > 0);
+    choice_->setVisible(toConfirm);
 }
 
 void AptitudeTab::takeBack() {

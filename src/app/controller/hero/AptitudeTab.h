@@ -22,7 +22,7 @@ private:
     void addTraining(const Value& data);
     void addChoice();
     bool spread(AptitudeRow& row, int points);
-    void showSpread();
+    void showSpread(bool toConfirm);  // as the row says that was touched last
     void takeBack();
     void confirm();
 

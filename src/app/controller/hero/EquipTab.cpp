@@ -6,12 +6,10 @@
 #include "app/message/qvAlertManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
-#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
 #include "engine/Frames.h"
 #include "kit/Backs.h"
-#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 
@@ -116,10 +114,6 @@ void EquipTab::addButtons(const Value& hero) {
                                                        {middle, kTop - 245}, "home/btn_y_yjqh.png", "",
                                                        serverApi::card_do_upequip_auto, Value{{"bid", bid}})
                                                  : nullptr;
-    if (strengthenBtn_ && hero["equip_auto_gold"].num() > 0)
-        place(
-            *right(), createMoneyText(moneySys::kGold, hero["equip_auto_gold"], {.fontSize = 16, .iconScale = 0.5f}),
-            {middle, kTop - 305});
 }
 
 void EquipTab::enableButtons(bool on) {

@@ -41,15 +41,9 @@ int heroForTask(const Value& heroes, const Value& task) {
         return false;
     };
     const bool any = onePiece || target == taskSys::HeroFunctionCtrl_EQUIP_YJZB_ID;
-    int found = -1;
-    for (std::size_t i = 0; i < heroes.size(); ++i) {
-        const Value hero = heroes.at(i);
-        if (any ? !wears(hero) : hero["remind"][reminder].num() != 1) continue;
-        if (target != taskSys::HeroFunctionCtrl_SHENJI_BT_ID) return static_cast<int>(i);
-        if (found < 0 || hero["level"].num() < heroes.at(static_cast<std::size_t>(found))["level"].num())
-            found = static_cast<int>(i);
-    }
-    return found < 0 && !any ? 0 : found;
+    for (std::size_t i = 0; i < heroes.size(); ++i)
+        if (any ? wears(heroes.at(i)) : heroes.at(i)["remind"][reminder].num() == 1) return static_cast<int>(i);
+    return any ? -1 : 0;
 }
 
 }  // namespace qv

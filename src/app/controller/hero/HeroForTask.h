@@ -1,5 +1,4 @@
-// Whom a task means: the first of these heroes who could use what it leads to, or of those who could drink potions the
-// one who lags behind.
+// Whom a task means: the first of these heroes who could use what it leads to.
 #pragma once
 
 #include "base/Value.h"

@@ -1,13 +1,11 @@
 #include "app/controller/hero/HeroFunctionCtrl.h"
 
-#include <algorithm>
 #include <array>
 
 #include "app/controller/hero/AptitudeTab.h"
 #include "app/controller/hero/EquipDetailCtrl.h"
 #include "app/controller/hero/EquipTab.h"
 #include "app/controller/hero/HeroDetailCtrl.h"
-#include "app/controller/hero/HeroForTask.h"
 #include "app/controller/hero/LevelTab.h"
 #include "app/controller/hero/SkillTab.h"
 #include "app/controller/hero/StarTab.h"
@@ -28,7 +26,7 @@ namespace qv {
 
 namespace {
 
-constexpr float kSwitch = 190, kSwitchOverSkills = 165;  // below the top
+constexpr float kSwitch = 177, kSwitchOverSkills = 112;  // below the top
 constexpr std::array<std::string_view, 5> kReminders{
     gameSys::kREDDOT_HERO_EQUIP, gameSys::kREDDOT_HERO_LEVELUP, gameSys::kREDDOT_HERO_STARTUP, "",
     gameSys::kREDDOT_HERO_QUALITY};
@@ -52,8 +50,11 @@ void HeroFunctionCtrl::onQVEnter() {
     place<Sprite>(*patterns_, {0, kContent.h}, kByTopLeft, "cardBg/card_bg_pat_1.png");
     place<Sprite>(*patterns_, {kHeroHalf.w, 0}, kByBottomRight, "cardBg/card_bg_pat_2.png");
     patterns_->setVisible(false);
-    const Value task = heroes_["task"];
-    task.present() ? findHero(task) : addHeroes();
+    heroSwitch_ = place<HeroSwitchCtrl>(
+        *content_, {kHeroHalf.w / 2, kContent.h - kSwitch}, kByMiddle, heroes_, [this] { showTab(); });
+    heroSwitch_->setZ(3);
+    heroSwitch_->setVisible(false);
+    addTabs();
 
     scope().on(eventSys::NAME_CARDDATA, [this](const Value& change) { heroChanged(change); });
     scope().on(eventSys::NAME_HEROFUNCTION_VISIBLE, [this](const Value& wanted) {
@@ -62,31 +63,6 @@ void HeroFunctionCtrl::onQVEnter() {
         setVisible(visible);
     });
     scope().on(eventSys::QUALITY_EVENT, [this](const Value& event) { showAptitude(event["data"]); });
-}
-
-void HeroFunctionCtrl::findHero(const Value& task) {
-    const int kind = task["role_type"].integer();  // 0: all
-    const auto found = [this, task, kind](const Value& reply) {
-        const Value data = reply["data"], heroes = data["hero_list"];
-        const int place = std::max(0, heroForTask(heroes, task)) + 1;
-        heroes_ = Value{
-            {"heroList", heroes},
-            {"curIndex", place},
-            {"extData", {{"selTag", kind + 1}, {"curPage", 1}, {"pageNum", data["page_num"]}}}};
-        addHeroes();
-        tabBtn_->beginWith(task["type"].integer(kEquip));
-    };
-    qv::ask(*this, serverApi::hero_list, Value{{"role_type", kind}, {"page", 1}}, found, [this](const Value&) {
-        closeSelf();
-    });
-}
-
-void HeroFunctionCtrl::addHeroes() {
-    heroSwitch_ = place<HeroSwitchCtrl>(
-        *content_, {kHeroHalf.w / 2, kContent.h - kSwitch}, kByMiddle, heroes_, [this] { showTab(); });
-    heroSwitch_->setZ(3);
-    heroSwitch_->setVisible(false);
-    addTabs();
 }
 
 void HeroFunctionCtrl::addTabs() {
@@ -195,7 +171,6 @@ void HeroFunctionCtrl::heroChanged(const Value& change) {
     heroSwitch_->updateHeroData(hero, details["data"]["stuff_bid"]);
     if (!shown_ || !before.sameText(hero["bid"])) return;
     if (!details["keepEquipSuitView"].is(1)) closeEquipment();
-    if (details_) details_.get()->remove();  // it shows him as he was
     // An answer to another tab says nothing that this one could draw; screens of equipment name no tab.
     if (details["tab"].is(tabTag_) || (tabTag_ == kEquip && !details["tab"].present()))
         shown_->heroChanged(hero, details);

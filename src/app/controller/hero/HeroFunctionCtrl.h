@@ -18,8 +18,7 @@ class HeroFunctionCtrl : public PopCtrl {
 public:
     static constexpr Size kContent{840, 575};
 
-    // As HeroSwitchCtrl takes them; or a `task`, which shows him whom it means.
-    explicit HeroFunctionCtrl(Value heroes);
+    explicit HeroFunctionCtrl(Value heroes);  // as HeroSwitchCtrl takes them
 
     void onQVEnter() override;
     void topCallback() override;
@@ -42,8 +41,6 @@ public:
 
 private:
     enum Tab { kEquip = 1, kLevel, kStars, kSkills, kAptitude };
-    void findHero(const Value& task);
-    void addHeroes();
     void addTabs();
     void selectTab(int tab);
     void showTab(const Value& data = {});

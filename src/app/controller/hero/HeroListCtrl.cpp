@@ -11,13 +11,12 @@
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
-#include "kit/text/Labels.h"
 
 namespace qv {
 
 namespace {
 
-constexpr float kRow = 186;
+constexpr float kRow = 190;
 
 }  // namespace
 
@@ -31,19 +30,14 @@ HeroListCtrl::HeroListCtrl() : TabPopup("HeroListCtrl") {
         if (const int next = heroes_.nextPage()) requestData(next);
     };
     list_ = place<List>(
-        *window_.content, {room.w / 2, room.h / 2}, kByMiddle, Size{room.w, room.h - 16},
+        *window_.content, {room.w / 2, room.h / 2}, kByMiddle, Size{room.w, room.h - 10},
         Rows{.height = kRow, .fill = fill, .lastShown = goOn});
-    nobody_ = place(
-        *window_.content, qvdisplay::newLabel2(I18N("暂无英雄"), gameSys::fontSize20, gameSys::darkColor),
-        {room.w / 2, room.h / 2});
-    nobody_->setVisible(false);
     scope().on(eventSys::NAME_CARDDATA, [this](const Value& change) { updateHeroes(change); });
 }
 
 void HeroListCtrl::onTab(int, bool) {
     heroes_.restart();
     list_->show(0);
-    nobody_->setVisible(false);
     requestData(1);
 }
 
@@ -53,7 +47,6 @@ void HeroListCtrl::requestData(int page) {
         serverApi::hero_list, Value{{"role_type", tab() - 1}, {"page", page}},
         [this, ticket](const Value& reply) {
             if (!heroes_.accept(ticket, reply["data"])) return;
-            nobody_->setVisible(heroes_.items().size() == 0);
             list_->tellLastAgain();
             refresh();
         },

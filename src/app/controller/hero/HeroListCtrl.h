@@ -27,7 +27,6 @@ private:
 
     Window window_;
     List* list_;
-    Node* nobody_;  // said of a class without heroes
     PagedList heroes_{"hero_list", "bid"};
     bool changed_ = false;  // reminders may be out of date
 };

@@ -16,7 +16,7 @@ using namespace gameSys;
 namespace {
 
 constexpr float kPortrait = 58, kTexts = 116;  // middle and left edge, from the left
-constexpr float kWorn = 44, kBetweenWorn = 58;
+constexpr float kWorn = 46, kBetweenWorn = 60;
 constexpr Vec2 kCorner{18, 16};  // of a place, clear of the outline in it
 
 }  // namespace

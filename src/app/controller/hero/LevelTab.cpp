@@ -139,17 +139,13 @@ void LevelTab::addFoot() {
 void LevelTab::setCount(std::size_t kind, int count) {
     if (kind >= cells_.size() || !cells_[kind].face) return;
     counts_[kind] = count;
-    warned_ = false;
     cells_[kind].face->setCustomNumMethod(share(count, levels_.potions()[kind].owned), fontSize20);
     cells_[kind].minus->setVisible(count > 0);
 }
 
 void LevelTab::take(std::size_t kind) {
     if (kind >= cells_.size() || !cells_[kind].face) return;
-    if (levels_.sum(counts_) >= levels_.usable()) {
-        if (!std::exchange(warned_, true)) say(data_["limit_msg"]);  // once, however long he presses
-        return;
-    }
+    if (levels_.sum(counts_) >= levels_.usable()) return say(data_["limit_msg"]);
     if (counts_[kind] >= levels_.potions()[kind].owned) return;
     setCount(kind, counts_[kind] + 1);
     showGrowth();
@@ -167,8 +163,6 @@ void LevelTab::chooseAll() {
     showGrowth();
     if (levels_.usable() <= 0) return say(data_["limit_msg"]);
     if (levels_.owned() <= 0) return say(I18N("您当前没有经验瓶，商店可以购买！"));
-    if (levels_.sparesSome() && levels_.sum(counts_) < levels_.owned())
-        say(I18N("其余的药水留给队友，也可以点选多用一些"));
 }
 
 void LevelTab::showGrowth() {

@@ -41,7 +41,6 @@ private:
     Value data_;
     Levels levels_{Value()};
     std::vector<int> counts_;  // chosen, one for each kind
-    bool warned_ = false;      // that no more of them can be used
     std::vector<Cell> cells_;
     AttributeBox* attributes_ = nullptr;
     Label *level_ = nullptr, *gain_ = nullptr, *experience_ = nullptr;

@@ -9,7 +9,6 @@ Levels::Levels(Value data) : steps_(data["levelup_info"]["up_level_info"]) {
     const Value card = data["card_info"], info = data["levelup_info"], things = data["stuff_list"];
     now_ = {.level = card["level"].integer(1), .experience = info["curr_exp"].num(), .span = info["next_exp"].num(1)};
     limit_ = card["level_limit"].integer(1);
-    aim_ = std::min(limit_, info["auto_level"].integer(limit_));
     std::vector<std::string> keys = things.keys();
     std::ranges::sort(keys);
     keys.resize(std::min(keys.size(), kKinds));
@@ -57,22 +56,19 @@ double Levels::sum(const std::vector<int>& counts) const {
 
 std::vector<int> Levels::choose() const {
     std::vector<int> counts(potions_.size());
-    const bool stopsBefore = aim_ > now_.level && aim_ < limit_;
-    double left =
-        stopsBefore ? wholeExperience(aim_ - 1) - wholeExperience(now_.level - 1) - now_.experience : usable();
+    double left = usable();
     if (left <= 0) return counts;
     const bool all = owned() < left;
-    const auto spare = [&](std::size_t i) { return potions_[i].experience > 0 ? potions_[i].owned - counts[i] : 0; };
+    const auto helps = [this](std::size_t i) { return potions_[i].experience > 0 && potions_[i].owned > 0; };
     for (std::size_t i = potions_.size(); i-- > 0;) {
-        if (spare(i) == 0) continue;
+        if (!helps(i)) continue;
         const double fit = std::floor(left / potions_[i].experience);
         counts[i] = all ? potions_[i].owned : static_cast<int>(std::min<double>(fit, potions_[i].owned));
         left -= counts[i] * potions_[i].experience;
     }
-    // Each is more than can be used, or one more reaches the level.
-    if (std::ranges::count(counts, 0) == std::ssize(counts) || (stopsBefore && after(sum(counts)).level < aim_))
+    if (std::ranges::count(counts, 0) == std::ssize(counts))  // each is more than can be used
         for (std::size_t i = 0; i < counts.size(); ++i)
-            if (spare(i) > 0) return ++counts[i], counts;
+            if (helps(i)) return ++counts[i], counts;
     return counts;
 }
 

@@ -35,9 +35,8 @@ public:
     Growth after(double experience) const;
 
     double owned() const;
-    double sum(const std::vector<int>& counts) const;  // one for each kind
-    std::vector<int> choose() const;  // for the level that the server advises, or all that can be used; largest first
-    bool sparesSome() const { return aim_ < limit_; }         // the advice leaves potions for others
+    double sum(const std::vector<int>& counts) const;         // one for each kind
+    std::vector<int> choose() const;                          // all that can be used, the largest first
     std::string order(const std::vector<int>& counts) const;  // "9501:3;9502:1"
 
 private:
@@ -45,7 +44,7 @@ private:
 
     Value steps_;
     Growth now_;
-    int limit_, aim_;
+    int limit_;
     std::vector<Potion> potions_;
 };
 

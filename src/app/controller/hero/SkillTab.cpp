@@ -23,7 +23,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kBox{305, 250};
+constexpr Size kBox{305, 318};
 constexpr float kMiddle = kFunctionHalf.w / 2;
 // The great attack in the middle, the others around it, clockwise from the upper right.
 constexpr std::array<Vec2, 7> kRing{{{0, 0}, {140, 70}, {140, -70}, {0, -150}, {-140, -70}, {-140, 70}, {0, 150}}};
@@ -109,13 +109,13 @@ void SkillTab::heroChanged(const Value&, const Value& details) {
 }
 
 void SkillTab::addHero() {
-    constexpr float kFigure = 0.62f, kStand = 200, kGround = kBox.h + 42, middle = kHeroHalf.w / 2;
+    constexpr float kFigure = 0.42f, kStand = 130, kGround = kBox.h + 26, middle = kHeroHalf.w / 2;
     Node& half = newLeft();
     place(half, createHalf(kHeroHalf), {middle, kHeroHalf.h / 2});
     auto* stand = place<Sprite>(half, {middle, kGround}, kByBottom, "home/table.png");
     stand->setScale(kStand / stand->size().w);
     place<UnitFigure>(half, {middle, kGround + 14}, kByBottom, Unit::Hero, hero_, UnitOptions{.scale = kFigure});
-    place<LevelBadge>(half, {middle + 80, kGround + 20}, kByMiddle, hero_["level"]);
+    place<LevelBadge>(half, {middle + 72, kGround + 46}, kByMiddle, hero_["level"]);
     place(half, heroPlate(hero_), {middle, kHeroHalf.h - 36});
     box_ = place(half, qvdisplay::createScale9Back2(kBox), {middle, 15}, kByBottom);
 }

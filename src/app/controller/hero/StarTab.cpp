@@ -1,8 +1,6 @@
 #include "app/controller/hero/StarTab.h"
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/message/award/LevelUpView.h"
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/parts/hero/HeroReplaceCtrl.h"
@@ -39,20 +37,6 @@ void StarTab::show(const Value& data) {
         requestInfo(serverApi::card_evolve_info, [this](const Value& answer) { drawTab(answer); });
 }
 
-void StarTab::heroChanged(const Value& hero, const Value& details) {
-    const Value before = hero_;
-    HeroTab::heroChanged(hero, details);
-    if (hero["star"].num() <= before["star"].num()) return;
-    const auto row = [&](const char* title, const char* field) {
-        return Value{{"title", I18N(title)}, {"old", before[field]}, {"new", hero[field]}};
-    };
-    auto* risen = page_.add<LevelUpView>(Value{
-        {"data", Value::list({row("星级", "star"), row("战力", "t_atk")})},
-        {"info", I18N("全部属性都提升了")},
-        {"headline", "fight/star_text.png"}});
-    risen->setZ(200);
-}
-
 void StarTab::drawTab(const Value& data) {
     const Value now = data["card_info"], next = data["card_info_next"], stuff = data["stuff"];
     place<AttributeBox>(*left(), {kHeroHalf.w / 2, 15}, kByBottom, now["base_info"]);
@@ -86,7 +70,7 @@ void StarTab::addMessage(const Value& data) {
         place<Sprite>(*plate, {kPlate.w / 2, edge}, kByMiddle, "home/ts_hb.png")->setFlip(false, edge == 0);
     Node* words = place(
         *plate,
-        qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = darkColor}),
+        qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = redColor}),
         {kPlate.w / 2, kPlate.h / 2});
     words->setScale(std::min(1.f, (kPlate.h - 10) / std::max(words->size().h, 1.f)));
 }
@@ -113,7 +97,7 @@ void StarTab::chooseHero(FaceButton& place) {
 
 void StarTab::takeHero(const Value& hero, FaceButton& place) {
     if (!hero["bid"].present()) return;
-    companion_ = hero;
+    companion_ = hero["bid"];
     if (companionFace_) companionFace_.get()->remove();
     companionFace_ = Weak<Node>(qv::place<FaceButton>(
         place, {place.size().w / 2, place.size().h / 2}, kByMiddle, hero,
@@ -131,11 +115,8 @@ void StarTab::addCost(const Value& card, const Value& money) {
     }
     const auto rise = [this, bid = card["bid"]] {
         Value parm = Value{{"type", 1}, {"bid", bid}};
-        if (!companion_.present()) return act(serverApi::card_do_evolve, parm, "hero_data");
-        parm.set("stuff_bid", companion_["bid"]);
-        gqvAlertManager().ask(
-            I18N("%s会为此离开，不再回来。确定进阶吗？", companion_["name"].text()),
-            right()->scope().wrap([this, parm] { act(serverApi::card_do_evolve, parm, "hero_data"); }));
+        if (companion_.present()) parm.set("stuff_bid", companion_);
+        act(serverApi::card_do_evolve, parm, "hero_data");
     };
     right()
         ->add<qvButton>(

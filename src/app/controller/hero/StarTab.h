@@ -12,7 +12,6 @@ public:
     using HeroTab::HeroTab;
 
     void show(const Value& data) override;
-    void heroChanged(const Value& hero, const Value& details) override;
 
 private:
     void drawTab(const Value& data);
@@ -23,7 +22,7 @@ private:
     void takeHero(const Value& hero, FaceButton& place);
     void addCost(const Value& card, const Value& money);
 
-    Value companion_;  // the hero who goes
+    Value companion_;  // the hero who goes: his `bid`
     Weak<Node> companionFace_;
 };
 

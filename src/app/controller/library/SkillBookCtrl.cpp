@@ -1,7 +1,5 @@
 #include "app/controller/library/SkillBookCtrl.h"
 
-#include <utility>
-
 #include "app/controller/library/SkillBookView.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -27,7 +25,7 @@ constexpr int kSpells = 103, kLore = 104;
 
 }  // namespace
 
-SkillBookCtrl::SkillBookCtrl(int tab, Value book) : TabPopup("SkillBookCtrl"), wanted_(std::move(book)) {
+SkillBookCtrl::SkillBookCtrl(int tab) : TabPopup("SkillBookCtrl") {
     constexpr float kNote = 40;
     const Window window =
         setTabs({I18N("全 部"), I18N("主 动"), I18N("被 动")}, {.title = I18N("图书馆"), .tabs = {.defaultTag = tab}});
@@ -64,9 +62,6 @@ void SkillBookCtrl::show(const Value& data) {
     books_.take(data);
     list_->refresh((books_.size() + kInRow - 1) / kInRow);
     if (open_) openBook(selected_);
-    const Value wanted = std::exchange(wanted_, {});
-    for (std::size_t i = 0; wanted.present() && i < books_.size(); ++i)
-        if (books_.record(i)["ico"].sameText(wanted)) openBook(i);
 }
 
 // Whose rest is over can be used again: the server knows how.

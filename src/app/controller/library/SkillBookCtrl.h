@@ -10,7 +10,7 @@ class List;
 
 class SkillBookCtrl : public TabPopup {
 public:
-    explicit SkillBookCtrl(int tab = 1, Value book = {});  // by its picture: opens it
+    explicit SkillBookCtrl(int tab = 1);
 
 private:
     void onTab(int tab, bool first) override;
@@ -24,7 +24,6 @@ private:
     Value kind() const;  // of the tab's books, as requests name it; absent for all
 
     Books books_;
-    Value wanted_;
     std::size_t selected_ = 0;
     List* list_;
     Weak<Node> open_;

@@ -7,9 +7,7 @@
 namespace qv {
 
 void registerLibraryScreens() {
-    addScreen("SkillBookCtrl", [](const Value& wish) {
-        return std::make_unique<SkillBookCtrl>(wish["tab"].integer(1), wish["book"]);
-    });
+    addScreen("SkillBookCtrl", [](const Value& tab) { return std::make_unique<SkillBookCtrl>(tab.integer(1)); });
     addScreen("WorldSkillBookCtrl", [](const Value&) { return std::make_unique<WorldSkillBookCtrl>(); });
 }
 

@@ -4,7 +4,6 @@
 #pragma once
 
 #include "app/controller/lineup/TeamModel.h"
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/PopCtrl.h"
 
 namespace qv {
@@ -24,22 +23,19 @@ private:
     void load();
     void show();
     void arm();
-    void openPage();
-    void setOut();
     void fight();
-    void fightAsTaught();
 
     void teach();  // that heroes change places, before anything else can be done
     void taught();
+    void letOut();
 
     Value stage_;
     TeamModel team_;
     bool loaded_ = false, taught_ = false;
     Window window_;
-    Node *board_ = nullptr, *hint_ = nullptr, *hand_ = nullptr;
+    Node *board_ = nullptr, *hint_ = nullptr, *lesson_ = nullptr;
     FormationView* formation_ = nullptr;
     AttackPlate* attack_ = nullptr;
-    GuideHold lesson_;
     qvButton *page_ = nullptr, *best_ = nullptr, *fight_ = nullptr;
 };
 

@@ -107,9 +107,7 @@ void FormationCell::addSigns() {
             *plate,
             qvdisplay::newLabel2(
                 std::to_string(count) + "/" + std::to_string(limit), gameSys::fontSize36,
-                full         ? gameSys::greenColor
-                : limit == 0 ? gameSys::whiteColor
-                             : gameSys::redColor),
+                full ? gameSys::greenColor : gameSys::redColor),
             middle);
     }
     Node* sign = place<Sprite>(*content_, {274, kSigns}, kByMiddle, "home/ico_basic_command.png");

@@ -1,7 +1,5 @@
 #include "app/controller/lineup/FormationView.h"
 
-#include "app/message/qvAlertManager.h"
-#include "constant/I18N.h"
 #include "kit/PlaneGeometry.h"
 
 namespace qv {
@@ -60,20 +58,20 @@ void FormationView::allowExchange(int from, int onto) {
 }
 
 // The cell under the finger goes before those that only reach as far.
-int FormationView::cellAt(Vec2 screen, int except, bool freeToo) const {
-    const auto find = [&](CellKind kind, bool (FormationCell::*holds)(Vec2) const) {
+int FormationView::heroAt(Vec2 screen, int except) const {
+    const auto find = [&](bool (FormationCell::*holds)(Vec2) const) {
         for (int number = 1; number <= kTeamCells; ++number)
-            if (number != except && cell(number).kind() == kind && (cell(number).*holds)(screen)) return number;
+            if (number != except && cell(number).kind() == CellKind::Hero && (cell(number).*holds)(screen))
+                return number;
         return 0;
     };
-    int number = find(CellKind::Hero, &FormationCell::onSlab);
-    if (number == 0 && freeToo) number = find(CellKind::Free, &FormationCell::onSlab);
-    return number != 0 ? number : find(CellKind::Hero, &FormationCell::inReach);
+    const int number = find(&FormationCell::onSlab);
+    return number != 0 ? number : find(&FormationCell::inReach);
 }
 
 bool FormationView::began(const Touch& touch) {
     if (held_ != 0 || target_ != 0 || (!tapped && !exchanged)) return false;
-    held_ = cellAt(touch.at, 0, false);
+    held_ = heroAt(touch.at, 0);
     if (held_ == 0) return false;
     finger_ = touch.finger;
     dragging_ = false;
@@ -91,7 +89,7 @@ void FormationView::moved(const Touch& touch) {
         setOthers(FormationCell::Light::Offered);
     }
     cell(held_).lift(cell(held_).fromScreen(touch.at) - cell(held_).fromScreen(touch.start));
-    const int under = cellAt(touch.at, held_, true);
+    const int under = heroAt(touch.at, held_);
     setTarget(onlyOnto_ == 0 || under == onlyOnto_ ? under : 0);
 }
 
@@ -99,7 +97,6 @@ void FormationView::ended(const Touch& touch, bool counts) {
     constexpr float kTap = 25;
     if (held_ == 0 || touch.finger != finger_) return;
     const int from = held_, onto = target_;
-    const bool strays = dragging_ && onto == 0 && onlyOnto_ != 0;
     const bool tap =
         !dragging_ && cell(from).onSlab(touch.at) && qvdisplay::calculateDistance(touch.start, touch.at) <= kTap;
     onExit();
@@ -108,8 +105,6 @@ void FormationView::ended(const Touch& touch, bool counts) {
         exchanged(from, onto);
     else if (tap && tapped)
         tapped(from);
-    else if (strays)
-        gqvAlertManager().createAlertView1(I18N("请拖到另一位英雄身上，互换位置"));
 }
 
 void FormationView::onExit() {
@@ -125,9 +120,7 @@ void FormationView::onExit() {
 
 void FormationView::setOthers(FormationCell::Light light) {
     for (int number = 1; number <= kTeamCells; ++number)
-        if (const CellKind kind = cell(number).kind();
-            number != held_ && (kind == CellKind::Hero || kind == CellKind::Free))
-            cell(number).setLight(light);
+        if (number != held_ && cell(number).kind() == CellKind::Hero) cell(number).setLight(light);
 }
 
 void FormationView::setTarget(int number) {

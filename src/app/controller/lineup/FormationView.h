@@ -32,7 +32,7 @@ public:
     void onExit() override;
 
 private:
-    int cellAt(Vec2 screen, int except, bool freeToo) const;
+    int heroAt(Vec2 screen, int except) const;  // his cell; 0: nobody
     bool began(const Touch&);
     void moved(const Touch&);
     void ended(const Touch&, bool counts);

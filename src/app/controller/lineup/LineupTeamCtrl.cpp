@@ -5,7 +5,6 @@
 #include "app/controller/lineup/LineupSoldierCtrl.h"
 #include "app/guide/Tutorial.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/Jumps.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/army/FormationParts.h"
@@ -34,8 +33,7 @@ void toast(const Value& text) {
 LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
     : PageCtrl("LineupTeamCtrl"),
       teamType_(arguments["team_type"].integer(gameSys::kTEAM_TYPE_HOME)),
-      fromPage_(arguments["fromPage"].text()),
-      stage_(arguments["stage"]) {
+      fromPage_(arguments["fromPage"].text()) {
     addFormation();
     addButtons();
     Node* above = add<Node>();
@@ -47,7 +45,7 @@ LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
     load(teamType_, [this] {
         qvButton* button = best_ ? best_ : home_;
         button->setVisible(true);
-        if (home_) home_->showRedDot(texts_["home_better"].integer(1), {.offset = kDot});
+        if (home_) home_->showRedDot(1, {.offset = kDot});
     });
 }
 
@@ -116,19 +114,19 @@ void LineupTeamCtrl::show() {
     showHint();
 }
 
-// Once, on the first free cell, or on the one that the tutorial wants filled: what it is for, if somebody can come.
+// Once, beside the first free cell: what it is for.
 void LineupTeamCtrl::showHint() {
-    bool somebody = false;
-    for (const Value& hero : team_.heroes().rows()) somebody = somebody || hero["active"].num() != 1;
-    if (!somebody) return;
-    if (std::exchange(hinted_, true) || qvGuideManager::checkGuide(kGUIDE_ID_TEAM_ARMY)) return;
-    const int wanted = qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"]["pos"].integer();
+    constexpr int kRear = 7;  // from here on there is more room at the right
+    constexpr float kGap = 50;
+    if (std::exchange(hinted_, true)) return;
     for (int number = 1; number <= kTeamCells; ++number) {
         const FormationCell& cell = formation_->cell(number);
-        if (cell.kind() != CellKind::Free || (wanted != 0 && number != wanted)) continue;
-        Node* hint =
-            place(*formation_, qvGuideManager::createRichNode(texts_["msg5"].text(), {160, 35}), cell.position());
-        hint->setScale(0.7f);
+        if (cell.kind() != CellKind::Free) continue;
+        const Rect slab = cell.box();
+        const bool right = number >= kRear;
+        Node* hint = place(
+            *formation_, qvGuideManager::createRichNode(texts_["msg5"].text(), {160, 35}),
+            {right ? slab.x + slab.w + kGap : slab.x, cell.position().y}, right ? kByLeft : kByRight);
         hint->setZ(20);
         hint_ = hint;
         return;
@@ -187,10 +185,7 @@ void LineupTeamCtrl::arm() {
     team_.arm();
     formation_->show(team_.cells());
     edited();
-    if (!team_.changed() && !team_.hasSoldiers())
-        toast(texts_["msg1"]);
-    else if (team_.hasIdleHero())
-        toast(team_.whyIdle());
+    if (!team_.changed() && !team_.hasSoldiers()) toast(texts_["msg1"]);
 }
 
 void LineupTeamCtrl::save() {
@@ -218,7 +213,6 @@ void LineupTeamCtrl::takeHomeTeam() {
     load(gameSys::kTEAM_TYPE_HOME, [this] {
         home_->updateRedDot(0);
         taken_ = true;
-        if (team_.hasIdleHero()) arm();  // or he reads why there is nobody
     });
 }
 
@@ -230,8 +224,7 @@ void LineupTeamCtrl::back() {
 void LineupTeamCtrl::leave() {
     if (saving_) Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);  // nobody will hear the answer
     if (fromPage_ == "FightLineupTeamCtrl" || fromPage_ == "ArenaCtrl") return closeSelf();
-    if (!stage_.present()) return static_cast<void>(gqvSceneManager().replaceSceneWithName("HomeScene"));
-    jump(gameSys::kJump_Action_40, Value{{"stage_id", stage_.integer() / 100}, {"sub_stage_id", stage_}});
+    gqvSceneManager().replaceSceneWithName("HomeScene");
 }
 
 // The tutorial --------------------------------------------------------------------------------------------------

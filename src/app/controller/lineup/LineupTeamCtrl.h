@@ -1,8 +1,7 @@
 // Where a team is arranged: heroes are drawn from the row below onto the formation, change places there, and get their
 // soldiers. Nothing counts until it is saved.
 //     pushScreen("LineupTeamCtrl", {{"team_type", gameSys::kTEAM_TYPE_ARENA}, {"fromPage", "ArenaCtrl"}});
-// `fromPage` says which screen waits below; without it the way back leads to the city, or to the `stage` for which he
-// thinks the team over.
+// `fromPage` says which screen waits below; without it the way back leads to the city.
 #pragma once
 
 #include "app/controller/lineup/TeamModel.h"
@@ -43,7 +42,6 @@ private:
 
     int teamType_;
     std::string fromPage_;
-    Value stage_;
     TeamModel team_;
     Value texts_;
     FormationView* formation_ = nullptr;

@@ -53,7 +53,6 @@ void TeamModel::load(const Value& data) {
     working_ = reference_.copy();
     heroes_ = listOf(data["hero_list"]);
     stock_ = listOf(data["army_list"]);
-    whyIdle_ = data["why_idle"];
     for (const Value& cell : working_.rows())
         if (Value hero = entryOf(heroes_, cell["bid"]); hero.present()) hero.set("active", 1);
 }
@@ -117,22 +116,6 @@ bool TeamModel::canImprove() const {
     for (const Value& cell : team.rows()) giveBack(cell, stock);
     armBest(team, stock);
     return attackOf(team) > attack();
-}
-
-bool TeamModel::standsAlone() const {
-    int heroes = 0, idle = 0;
-    for (const Value& cell : working_.rows()) {
-        if (!cell["command"].present()) continue;
-        ++heroes;
-        idle += soldiersOn(cell) == 0 ? 1 : 0;
-    }
-    return 2 * idle > heroes;
-}
-
-bool TeamModel::hasIdleHero() const {
-    for (const Value& cell : working_.rows())
-        if (cell["command"].present() && soldiersOn(cell) == 0) return true;
-    return false;
 }
 
 // Soldiers of a kind that the stock has no more are added at its end.

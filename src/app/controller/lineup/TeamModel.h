@@ -43,10 +43,7 @@ public:
     bool changed() const;          // since it was loaded or saved
     bool changedForFight() const;  // so that a fight has to bring it along: empty troops of another kind count too
     bool hasSoldiers() const;
-    bool standsAlone() const;                          // most heroes have no soldiers
-    bool hasIdleHero() const;                          // who leads nobody
-    const Value& whyIdle() const { return whyIdle_; }  // in the server's words
-    std::string saveText() const;                      // "1_31_5_12|2_0_0_0|…": cell, hero, soldiers' kind and number
+    std::string saveText() const;  // "1_31_5_12|2_0_0_0|…": cell, hero, soldiers' kind and number
 
     static Value sorted(const Value& cells);  // nine of them, each in its place
     static double attackOf(const Value& cells);
@@ -57,7 +54,7 @@ private:
     void setCell(int number, const Value& cell) { working_.setAt(static_cast<std::size_t>(number) - 1, cell); }
 
     Value reference_ = sorted({}), working_ = sorted({});
-    Value heroes_ = Value::list(), stock_ = Value::list(), whyIdle_;
+    Value heroes_ = Value::list(), stock_ = Value::list();
 };
 
 }  // namespace qv

@@ -10,8 +10,7 @@ namespace qv {
 
 void registerLineupScreens() {
     addScene("LineupScene", [](const Value& team) {
-        return std::make_unique<PageScene>(
-            "LineupScene", "LineupTeamCtrl", team.isRecord() ? team : Value{{"team_type", team}});
+        return std::make_unique<PageScene>("LineupScene", "LineupTeamCtrl", Value{{"team_type", team}});
     });
     addScreen("LineupTeamCtrl", [](const Value& arguments) { return std::make_unique<LineupTeamCtrl>(arguments); });
     addScreen("FightLineupTeamCtrl", [](const Value& stage) { return std::make_unique<FightLineupTeamCtrl>(stage); });

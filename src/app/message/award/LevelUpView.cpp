@@ -75,9 +75,7 @@ std::unique_ptr<Node> LevelUpView::createPanel(const Value& levelUp) const {
     auto panel = std::make_unique<Sprite>("fight/upgrade_bg.png");
     const Size size = panel->size();
     place(*panel, turningLight(), {size.w / 2, size.h - 20})->setZ(-1);
-    place(
-        *panel, std::make_unique<Sprite>(levelUp["headline"].text("fight/upgrade_text.png")),
-        {size.w / 2, size.h - 12});
+    place(*panel, std::make_unique<Sprite>("fight/upgrade_text.png"), {size.w / 2, size.h - 12});
     place(*panel, createRows(levelUp["data"], kRows), {size.w / 2, size.h / 2 + 10});
     place(*panel, qvdisplay::newLabel2(levelUp["info"], gameSys::fontSize18, gameSys::darkColor), {size.w / 2, 55});
     return panel;

@@ -44,10 +44,11 @@ HeroChoiceView::HeroChoiceView(const Value& hero, HeroChoiceOptions options)
 
 void HeroChoiceView::addHead() {
     constexpr float kFace = 54, kText = 112;
+    constexpr int kGreen = 1;  // as a quality
     place<FaceButton>(*this, {kFace, kView.h - kFace}, kByMiddle, hero_, FaceOptions{.noTips = true});
     place(
-        *this, qvdisplay::createNicknameLabel(hero_["sort"].integer(1), hero_["name"], gameSys::fontSize20),
-        {kText, kView.h - 34}, kByLeft);
+        *this, qvdisplay::createNicknameLabel(kGreen, hero_["name"], gameSys::fontSize20), {kText, kView.h - 34},
+        kByLeft);
     const Node* level = place(
         *this, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18, gameSys::darkColor), {kText, kView.h - 68},
         kByLeft);
@@ -122,7 +123,7 @@ void HeroChoiceView::addConfirm() {
     const bool asPost = purpose == kForPost;
     confirm_ = add<qvButton>(
         Vec2{kMiddle, kConfirm}, ButtonOptions{
-                                     .look = asPost && button["type"].num() != 1 ? Look::Quiet : Look::Main,
+                                     .look = asPost && button["type"].num() == 1 ? Look::Quiet : Look::Main,
                                      .text = asPost                   ? button["name"].text()
                                              : purpose == kAsMaterial ? I18N("确 定")
                                              : purpose == kToLead     ? I18N("上 阵")

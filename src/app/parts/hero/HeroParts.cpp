@@ -48,27 +48,28 @@ std::unique_ptr<Node> createHalf(Size size) { return qvdisplay::createScale9Back
 // The hero ----------------------------------------------------------------------------------------------------------
 
 HeroStage::HeroStage(const Value& hero, std::function<void()> details) {
-    constexpr float kFigure = 0.8f, kGround = 226, middle = kHeroHalf.w / 2;
+    constexpr float kFigure = 0.55f, kGround = kHeroHalf.h - 317, kStand = 165, middle = kHeroHalf.w / 2;
     setSize(kHeroHalf);
     place(*this, createHalf(kHeroHalf), {middle, kHeroHalf.h / 2});
-    place<Sprite>(*this, {middle, kGround}, kByBottom, "home/table.png");
+    auto* stand = place<Sprite>(*this, {middle, kGround}, kByBottom, "home/table.png");
+    stand->setScale(kStand / stand->size().w);
     place<UnitFigure>(*this, {middle, kGround + 30}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = kFigure});
     place(*this, qvdisplay::createStarNode(hero["star"].integer()), {middle, kGround + 34});
     place(*this, powerPlate(hero["t_atk"], hero["level"]), {middle, kGround});
-    place(*this, heroPlate(hero), {middle, kHeroHalf.h - 36});
+    place(*this, heroPlate(hero), {middle, kHeroHalf.h - 50});
     place(
         *this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize18, yellowColor),
-        {20, kHeroHalf.h - 76}, kByLeft);
+        {middle, kHeroHalf.h - 85});
     if (details)
         add<qvButton>(
-            Vec2{300, kHeroHalf.h - 86},
+            Vec2{290, kHeroHalf.h - 102},
             ButtonOptions{.normalPath = "home/btn_sx_2.png", .clickCallback = [details] { details(); }});
 }
 
 // Attributes --------------------------------------------------------------------------------------------------------
 
 AttributeBox::AttributeBox(const Value& lines) {
-    constexpr Size kBox{305, 186};
+    constexpr Size kBox{305, 215};
     constexpr float kInset = 6, kIcon = 24, kTitle = 46, kValue = 190, kGain = 200;
     constexpr std::size_t kAtOnce = 7;
     const Size room{kBox.w, kBox.h - 2 * kInset};
@@ -107,32 +108,25 @@ void AttributeBox::showGain(std::string_view attribute, double gain) {
 std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(FaceButton&)> choose) {
     constexpr int kToChoose = 1;
     constexpr Size kBox{455, 125};
-    constexpr float kFirst = 60, kBetween = 105, kLine = 26, kFace = 80, kCaption = 18;
+    constexpr float kFirst = 60, kBetween = 105, kLine = 26;
     auto box = qvdisplay::createScale9Back2(kBox);
     float x = kFirst;
     for (const Value& thing : stuff["props"].rows()) {
         const bool open = thing["status"].is(kToChoose);
         auto* face = place<FaceButton>(
-            *box, {x, kBox.h / 2 + 12}, kByMiddle, thing,
+            *box, {x, kBox.h / 2}, kByMiddle, thing,
             FaceOptions{
                 .callback =
                     [choose, open](FaceButton& slot) {
                         if (open) choose(slot);
                     },
                 .noTips = open});
-        face->setScale(kFace / face->size().w);
         if (thing["num"].present() && thing["need_num"].present())
-            face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize20);
-        fit(*place(
-                *box,
-                open ? qvdisplay::newLabel2(I18N("选择\n材料"), fontSize16, yellowColor)
-                     : qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize16),
-                {x, kCaption}),
-            kBetween - 6);
-        if (open)  // whoever touches the words means the place
-            box->add<qvButton>(
-                Vec2{x, kCaption},
-                ButtonOptions{.size = Size{kBetween - 6, 30}, .clickCallback = [choose, face] { choose(*face); }});
+            face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize18);
+        if (open)
+            place(
+                *face, qvdisplay::newLabel2(I18N("选择\n材料"), fontSize18, yellowColor),
+                {face->size().w / 2, face->size().h / 2 + 10});
         x += kBetween;
     }
     const Value words = stuff["info"];

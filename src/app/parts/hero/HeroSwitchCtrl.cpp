@@ -11,7 +11,7 @@ namespace qv {
 namespace {
 
 constexpr Size kStrip{335, 50};
-constexpr float kFromEdge = 28;
+constexpr float kFromEdge = 42;
 
 }  // namespace
 
