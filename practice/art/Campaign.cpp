@@ -164,27 +164,6 @@ Picture chapterPainting(const Order& order) {
     return crop(all, {order.part(1) == "1" ? order.w : 0, 0, order.w, order.h});
 }
 
-// A soft bank of mist; thinner to its edges.
-Picture mist(const Order& order) {
-    Picture picture(order.w, order.h);
-    const Noise cloud(static_cast<unsigned>(order.num("seed", 9)), 48);
-    for (int y = 0; y < picture.h; ++y)
-        for (int x = 0; x < picture.w; ++x) {
-            const double r = std::hypot(
-                (x + 0.5 - picture.w / 2.0) / (picture.w / 2.0), (y + 0.5 - picture.h / 2.0) / (picture.h / 2.0));
-            const double thick = cloud.clouded(static_cast<float>(x) / 46, static_cast<float>(y) / 34);
-            const double k = (1 - smooth(0.35, 1, r)) * smooth(0.12, 0.62, thick + 0.34 * (1 - r));
-            std::uint8_t* pixel = picture.at(x, y);
-            const double tone =
-                0.86 + 0.2 * cloud.clouded(static_cast<float>(x) / 30 + 9, static_cast<float>(y) / 22 + 5);
-            pixel[0] = static_cast<std::uint8_t>(std::min(255.0, 232 * tone)),
-            pixel[1] = static_cast<std::uint8_t>(std::min(255.0, 236 * tone)),
-            pixel[2] = static_cast<std::uint8_t>(std::min(255.0, 244 * tone)),
-            pixel[3] = static_cast<std::uint8_t>(255 * k * order.num("strength", 0.95));
-        }
-    return picture;
-}
-
 // A painting that runs out into the paper around it.
 Picture vignetteOnPaper(const Order& order) {
     const Value sources = order.how["sources"];
@@ -234,10 +213,7 @@ Picture speck(const Order& order) {
 Chapter campaignRecipes() {
     return {
         {"Campaign.cpp", "Scenes.cpp", "Solids.cpp", "Glow.cpp", "Noise.cpp", "solids"},
-        {{"chapter_painting", chapterPainting},
-         {"mist", mist},
-         {"painting_on_paper", vignetteOnPaper},
-         {"speck", speck}}};
+        {{"chapter_painting", chapterPainting}, {"painting_on_paper", vignetteOnPaper}, {"speck", speck}}};
 }
 
 }  // namespace art

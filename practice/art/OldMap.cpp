@@ -16,22 +16,28 @@ namespace {
 constexpr double kPi = std::numbers::pi;
 const Colour kInk = 0x3A2210;
 
-class Land {  // what lies where; the same after one width
+class Land {  // what lies where; level at its right edge, where the mirrored half goes on
 public:
-    Land(int w, int h) : w_(w), h_(h) {}
+    explicit Land(int w) : w_(w) {}
     double height(double x, double y) const {  // 0 sea to 1 mountains
-        const double wide = 12 * x / w_, down = 12 * y / w_;
+        const double wide = 6 * levelled(x) / w_, down = 6 * y / w_;
         double v = 0.62 * shape_.at(static_cast<float>(wide), static_cast<float>(down)) +
                    0.26 * fine_.at(static_cast<float>(wide * 2), static_cast<float>(down * 2)) +
                    0.12 * rough_.at(static_cast<float>(wide * 6), static_cast<float>(down * 6));
         return v + 0.05;
     }
     double wood(double x, double y) const {
-        return wood_.at(static_cast<float>(20 * x / w_), static_cast<float>(20 * y / w_));
+        return wood_.at(static_cast<float>(10 * x / w_), static_cast<float>(10 * y / w_));
     }
 
 private:
-    int w_, h_;
+    double levelled(double x) const {
+        constexpr double kReach = 160;
+        const double left = w_ - x;
+        return left < kReach ? w_ - (left * left / kReach + kReach) / 2 : x;
+    }
+
+    int w_;
     Noise shape_{31, 12}, fine_{32, 24}, rough_{33, 72}, wood_{34, 20};
 };
 constexpr double kCoast = 0.36;
@@ -41,10 +47,10 @@ Picture paper(int w, int h, const Land& land) {
     Picture picture(w, h);
     for (int y = 0; y < h; ++y)
         for (int x = 0; x < w; ++x) {
-            const float u = 16.0f * x / w, v = 16.0f * y / w;
+            const float u = 8.0f * x / w, v = 8.0f * y / w;
             const double tone =
                 0.76 + 0.34 * stain.clouded(u, v) +
-                0.07 * (grain.at(1800 * static_cast<float>(x) / w, 1800 * static_cast<float>(y) / w) - 0.5);
+                0.07 * (grain.at(900 * static_cast<float>(x) / w, 900 * static_cast<float>(y) / w) - 0.5);
             const double z = land.height(x, y), sea = std::clamp((kCoast - z) * 40, 0.0, 1.0);
             Colour colour = mixed(0xE0C48E, 0xA9BDAE, sea * 0.85);
             for (double band : {0.0, 0.018, 0.04}) {  // lines along the coast
@@ -118,10 +124,13 @@ void compass(Canvas& canvas, double x, double y, double r) {
     }
 }
 
-Picture wholeMap(int w, int h) {
-    const Land land(w, h);
+// The left half of the map. The client mirrors it: the way crosses the middle level, the compass lies there.
+Picture halfMap(int w, int h) {
+    const Land land(w);
     Picture out = paper(w, h, land);
     Canvas canvas(w, h);
+    constexpr double kCompass = 52;
+    const double compassY = h - 112;
     std::mt19937 dice(12);
     auto some = [&](double a, double b) { return a + (b - a) * (dice() >> 8) / (1 << 24); };
     struct Mark {
@@ -129,13 +138,14 @@ Picture wholeMap(int w, int h) {
         int kind;
     };
     std::vector<Mark> marks;
-    for (int i = 0; i < 6800; ++i) {
-        const Mark mark{some(34, h - 20), some(0, w), 0, 0};
+    for (int i = 0; i < 3400; ++i) {
+        const Mark mark{some(34, h - 20), some(0, w - 18), 0, 0};
         const double z = land.height(mark.x, mark.y);
         const auto crowded = [&](double room) {
-            return std::ranges::any_of(marks, [&](const Mark& other) {
-                return std::abs(other.x - mark.x) < room && std::abs(other.y - mark.y) < room * 0.45;
-            });
+            return std::hypot(mark.x - w, mark.y - compassY) < kCompass + 32 ||
+                   std::ranges::any_of(marks, [&](const Mark& other) {
+                       return std::abs(other.x - mark.x) < room && std::abs(other.y - mark.y) < room * 0.45;
+                   });
         };
         if (z > 0.66 && !crowded(26)) marks.push_back({mark.y, mark.x, some(13, 20) * (1 + (z - 0.66) * 2), 0});
         if (z > kCoast + 0.04 && z < 0.6 && land.wood(mark.x, mark.y) > 0.62 && !crowded(8))
@@ -143,58 +153,41 @@ Picture wholeMap(int w, int h) {
         if (z > kCoast + 0.06 && z < 0.58 && land.wood(mark.x, mark.y) < 0.5 && i % 60 == 0 && !crowded(70))
             marks.push_back({mark.y, mark.x, some(9, 13), 2});
     }
-    const Value chapters = table("chapters");
-    const int count = static_cast<int>(chapters.size());
-    auto chapter = [&](int number) {  // the way begins and goes on beyond those that are told
-        const Value told = chapters.at(static_cast<std::size_t>(std::clamp(number, 0, count - 1)));
-        constexpr double kStep = 228, kWinds = 65;
-        const int beyond = number < 0 ? number : std::max(0, number - count + 1);
-        return std::pair{told.at(0).num() + kStep * beyond, h - told.at(1).num() - (beyond % 2 ? kWinds : 0)};
-    };
-    cairo_save(canvas.cairo());  // the way of the campaign, from chapter to chapter and on
+    cairo_save(canvas.cairo());  // the way of the campaign, from chapter to chapter
     constexpr double kDots[] = {2.4, 7};
     cairo_set_dash(canvas.cairo(), kDots, 2, 0);
     cairo_set_line_cap(canvas.cairo(), CAIRO_LINE_CAP_ROUND);
-    for (int i = -1; chapter(i).first < w; ++i) {
-        const auto [ax, ay] = chapter(i);
-        const auto [bx, by] = chapter(i + 1);
+    const Value chapters = table("chapters");
+    for (std::size_t i = 0; i <= chapters.size(); ++i) {
+        const Value from = chapters.at(i == 0 ? 0 : i - 1), to = chapters.at(std::min(i, chapters.size() - 1));
+        const double ax = i == 0 ? -60 : from.at(0).num(), bx = i == chapters.size() ? w : to.at(0).num(),
+                     ay = h - from.at(1).num(), by = h - to.at(1).num();
         cairo_move_to(canvas.cairo(), ax, ay);
-        cairo_curve_to(canvas.cairo(), ax + (bx - ax) * 0.5, ay, ax + (bx - ax) * 0.5, by, bx, by);
+        cairo_curve_to(canvas.cairo(), (ax + bx) / 2, ay, (ax + bx) / 2, by, bx, by);
         canvas.line(Colour(0x7A1E10, 0.85), 3.4);
     }
     cairo_restore(canvas.cairo());
     std::ranges::sort(marks, {}, &Mark::y);
-    for (const Mark& mark : marks)
-        for (double x : {mark.x - w, mark.x, mark.x + w}) {
-            if (x < -40 || x > w + 40) continue;
-            if (mark.kind == 0) peak(canvas, x, mark.y, mark.s, std::fmod(mark.s, 1) * 0.3 - 0.15);
-            if (mark.kind == 1) tree(canvas, x, mark.y, mark.s);
-            if (mark.kind == 2) tower(canvas, x, mark.y, mark.s);
-        }
-    double bestX = w * 0.5, bestY = h * 0.5, low = 1;  // the compass lies where the sea is widest
-    for (int y = 90; y < h - 90; y += 12)
-        for (int x = 90; x < w - 90; x += 12) {
-            double z = 0;
-            for (int feather = 0; feather < 8; ++feather)
-                z = std::max(
-                    z, land.height(x + 60 * std::cos(feather * kPi / 4), y + 60 * std::sin(feather * kPi / 4)));
-            if (z < low) low = z, bestX = x, bestY = y;
-        }
-    compass(canvas, bestX, bestY, 52);
+    for (const Mark& mark : marks) {
+        if (mark.kind == 0) peak(canvas, mark.x, mark.y, mark.s, std::fmod(mark.s, 1) * 0.3 - 0.15);
+        if (mark.kind == 1) tree(canvas, mark.x, mark.y, mark.s);
+        if (mark.kind == 2) tower(canvas, mark.x, mark.y, mark.s);
+    }
+    compass(canvas, w, compassY, kCompass);
     over(out, canvas.picture(), 0, 0);
     return out;
 }
 
-// Quarters of the map; "ember" is the map of the hard campaign.
+// Quarters of the map, two of them; "ember" is the map of the hard campaign.
 Picture oldMap(const Order& order) {
     static Store store;
     const bool ember = order.text("tint") == "ember";
-    const Picture& all = store.get(ember ? "ember" : "day", [&] {
-        Picture picture = wholeMap(order.w * 4, order.h);
+    const Picture& half = store.get(ember ? "ember" : "day", [&] {
+        Picture picture = halfMap(order.w * 2, order.h);
         if (ember) grade(picture, {.warm = 3.4, .colour = 0.8, .light = 0.58}), haze(picture, 0.16, 0x5A1E10);
         return picture;
     });
-    return crop(all, {order.number(1) * order.w, 0, order.w, order.h});
+    return crop(half, {order.number(1) * order.w, 0, order.w, order.h});
 }
 
 }  // namespace

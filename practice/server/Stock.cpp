@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "constant/moneySys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -125,6 +126,21 @@ bool pay(Value lord, const std::string& kind, double amount) {
     addMoney(lord, kind, -amount);
     if (kind == std::to_string(moneySys::kGems)) lord.set("spent", lord["spent"].num() + amount);  // for his VIP level
     return true;
+}
+
+Value refuseGems() {
+    const Value ways = Value::list({button("充 值", jump(gameSys::kJump_Action_10)), button("取 消", Value::record())});
+    return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", "晶石不足"}, {"button", ways}}}};
+}
+
+Value askForGems(Call& call, std::string_view path, double amount, const std::string& forWhat) {
+    if (moneyOf(call.lord, moneySys::kGems) < amount) return refuseGems();
+    const std::string question = "花费" + numberText(amount) + "晶石，" + forWhat + "？";
+    Value agreed = recordIn(call.lord, "agreed");
+    if (!agreed[question].present())
+        if (const Value asked = askFirst(call, path, question); asked.present()) return asked;
+    agreed.set(question, 1);
+    return {};
 }
 
 std::string moneyName(const std::string& kind) { return practiceData("items")["money"][kind].text(); }

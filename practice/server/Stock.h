@@ -21,6 +21,10 @@ inline double moneyOf(const Value& lord, int kind) { return moneyOf(lord, std::t
 inline void addMoney(Value lord, int kind, double amount) { addMoney(lord, std::to_string(kind), amount); }
 inline bool pay(Value lord, int kind, double amount) { return pay(lord, std::to_string(kind), amount); }
 
+// Before gems are paid of which no button has told: he is asked, but not twice for the same in one visit. Absent: pay.
+Value askForGems(Call&, std::string_view path, double amount, const std::string& forWhat);
+Value refuseGems();  // and shows the way to more
+
 // Goods are counted by `cid` and described in data/items.json; `bid` in requests is the same number.
 inline constexpr int kFragments = 20000;   // and the hero's number: a fragment of him
 inline constexpr int kBlueprints = 30000;  // and the number of a piece of equipment: what the smith needs for it

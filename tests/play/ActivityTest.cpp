@@ -41,7 +41,7 @@ TEST_CASE("the gift of the day is taken once") {
     page.player.tap(Vec2{20, 20});  // past the award
     page.player.tap("btn_close");
     page.player.tap("home_btn_10");
-    CHECK(page.player.waitFor("车夫的问候"));  // what else waits today
+    CHECK(page.player.waitFor("ac_get_1"));
 }
 
 TEST_CASE("the answer to a purchase does not replace the activity chosen meanwhile") {
@@ -77,6 +77,8 @@ TEST_CASE("the fund is bought once by whom it is open to, and pays back what his
     page.lord.set("spent", 200);
     const double gems = moneyOf(page.lord, moneySys::kGems);
     page.player.tap("购买");
+    REQUIRE(page.player.waitFor("花费300晶石"));
+    page.player.tap("确定");
     page.player.wait(1);
     CHECK(page.player.sees("已购买"));
     CHECK(moneyOf(page.lord, moneySys::kGems) == gems - 300);

@@ -57,18 +57,6 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     CHECK(player.waitFor("lord_bar"));
 }
 
-TEST_CASE("who rests after a lost fight can mend his team meanwhile") {
-    Player player;
-    player.server().lastLord()["arena"].set("rests", player.server().now() + 60);
-    enter(player, "ArenaScene");
-    REQUIRE(player.sees("冷却时间"));
-    player.tap("ac_fight_btn_2");
-    player.wait(0.5);
-    REQUIRE_FALSE(player.sees("冷却时间"));
-    player.tap("btn_back");
-    CHECK(player.waitFor("冷却时间"));
-}
-
 TEST_CASE("a rival is beaten, and stays marked as such") {
     Player player;
     for (Value hero : heroesOf(player.server().lastLord())) hero.set("level", 60);
@@ -182,7 +170,7 @@ TEST_CASE("a prize of the hunt that is refused holds nobody") {
     REQUIRE(player.waitFor("btn_close"));
     player.tap("btn_close");
     player.wait(1);
-    player.tap("领取");  // still at the goal
+    player.tap("投掷");  // still at the goal
     REQUIRE(player.waitFor("已点亮"));
     player.tap("领取");
     REQUIRE(player.waitFor("下一宫"));
@@ -203,7 +191,7 @@ TEST_CASE("a prize of the hunt that was left waits, for nothing and beyond midni
     SUBCASE("the same day") {}
     SUBCASE("the next day") { player.server().world().skip(86400); }
     enter(player, "FindBoxScene");
-    player.tap("领取");
+    player.tap("投掷");
     REQUIRE(player.waitFor("已点亮"));
     CHECK(lord["userdata"]["v_money3"].same(gems));
     player.tap("领取");

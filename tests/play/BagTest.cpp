@@ -146,23 +146,6 @@ TEST_CASE("shards become the piece, whose gems come out again") {
     CHECK_FALSE(player.sees("卸石"));
 }
 
-TEST_CASE("a piece that is to be broken up lies ready for it, and the way back leads into the bag") {
-    Player player;
-    openBag(player);
-    player.tap("card_3_104");
-    player.wait(0.5);
-    player.tap("分解");
-    player.wait(2);
-    CHECK(player.sees("card_3_104"));
-    player.tap("btn_bz_1.", 1);
-    player.wait(0.5);
-    CHECK(player.sees("分解可获得以下道具"));
-    player.tap("btn_close.");
-    player.tap("btn_back.");
-    player.wait(2);
-    CHECK(gqvLayerManager().topLayer()->name() == "BagContentCtrl");
-}
-
 TEST_CASE("a potion leads from the bag to the heroes") {
     Player player;
     openBag(player, "道具");

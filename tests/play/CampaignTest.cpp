@@ -38,14 +38,13 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     CHECK(player.sees("达成3星可以解锁扫荡功能"));
     player.tap("btn_close");
     player.tap("碎石坡");
-    REQUIRE(player.waitFor("扫荡x5"));  // as many scrolls as there are
+    REQUIRE(player.waitFor("x5"));  // scrolls
     player.tap("扫荡");
-    CHECK(player.sees("扫荡x4"));
+    CHECK(player.sees("x4"));
     player.tap(Vec2{100, 500});  // past its spoils
-    player.tap("扫荡x4");
-    REQUIRE(player.sees("4张跳过卷轴"));
-    player.tap("确定");
+    player.tap("扫荡x10");
     CHECK(player.waitFor("第1战"));
+    CHECK(player.sees("x0"));
 }
 
 TEST_CASE("from the city into battle and back to the same place, with new stars") {
@@ -136,7 +135,8 @@ TEST_CASE("the stars of a chapter open a chest, once") {
     conquer(player, 0, {3, 3, 3});
     enterFirstChapter(player);
     player.tap("box_1_1");
-    REQUIRE(player.waitFor("text_gxhd"));  // at once
+    player.tap("领取");
+    REQUIRE(player.waitFor("text_gxhd"));
     player.tap(Vec2{20, 20});
     CHECK(player.sees("box_1_2"));
 }
@@ -157,7 +157,6 @@ TEST_CASE("after a battle the chapter lies as it was left, with what has been wo
     CHECK_FALSE(player.sees("word_tg"));
     player.tap("btn_next");
     CHECK(player.waitFor("碎石坡"));
-    CHECK(player.sees("pa_redpoint"));  // on the way back, to the chests that he has passed by
 }
 
 TEST_CASE("an elite chapter shows its stages over the map, and its box is opened once") {

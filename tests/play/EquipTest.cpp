@@ -80,7 +80,8 @@ TEST_CASE("another piece goes for a star") {
 
     player.tap("选择");
     player.wait(0.5);
-    player.tap("card_3_124");  // instead of the one that is chosen already
+    player.tap("card_3_", 1);  // not the one that is chosen already
+    player.tap("card_3_124");
     player.tap("确定");
     player.tap("升星", 2);
     CHECK(weapon["star"].is(1));  // a good one does not go unasked

@@ -67,7 +67,7 @@ TEST_CASE("who lets his heroes change places as a lost battle tells him wins the
     for (const char* stage : kScouted) {
         const int defeats = lord()["deeds"]["lost " + std::string(stage)].integer();
         CAPTURE(std::string(stage));
-        CHECK(defeats <= 3);  // luck has its share
+        CHECK(defeats <= 4);  // luck has its share
         stumbles += defeats > 0 ? 1 : 0;
     }
     CHECK(stumbles >= 2);

@@ -40,6 +40,7 @@ constexpr std::pair<const char*, const char*> kWhatOneDoes[] = {
     {"守军战力", "攻 击"},
     {"查看公会", "查看公会"},
     {"公会名称或简称", "btn_y_2"},  // one that takes anybody
+    {"副本奖励", "领取"},           // for stars
 };
 
 std::vector<Found> look(std::string_view what, Reach reach = Reach::Visible) {

@@ -142,10 +142,6 @@ TEST_CASE("the merchant barters, keeps what is locked, and comes with new goods 
     for (const char* money : {"1", "5", "6", "7", "8", "9"}) addMoney(lord, money, 1e6);
     open(player, "MysteryShopCtrl");
     player.tap("兑换");
-    player.tap("取消");
-    for (const Value& offer : lord["market"]["offers"].rows()) CHECK_FALSE(offer["sold"].present());
-    player.tap("兑换");
-    player.tap("确定");
     player.wait(2);
     player.tap(Vec2{20, 20});  // the award has been seen
     player.wait(1);
@@ -175,22 +171,8 @@ TEST_CASE("the merchant does not barter for what has come in place of the touche
     open(player, "MysteryShopCtrl");
     lord["market"].set("until", player.server().now());  // new offers lie there, which he has not seen
     player.tap("兑换");
-    player.tap("确定");
     CHECK(player.sees("这件商品已经换走了"));
     for (const Value& offer : lord["market"]["offers"].rows()) CHECK_FALSE(offer["sold"].present());
-}
-
-TEST_CASE("nobody pays for new goods when others have come while he was asked") {
-    Player player;
-    Value lord = player.server().lastLord();
-    lord["market"].set("until", player.server().now() + 3);
-    open(player, "MysteryShopCtrl");
-    const Value gems = lord["userdata"]["v_money3"].copy();
-    player.tap("刷新");
-    player.wait(5);
-    player.tap("确定");
-    CHECK(player.sees("5/5"));
-    CHECK(lord["userdata"]["v_money3"].num() == gems.num());
 }
 
 TEST_CASE("what is paid with real money is credited once; refused or closed payments change nothing") {

@@ -309,8 +309,9 @@ TEST_CASE("no lesson leads out of a page past an award that waits there") {
         player.wait(1);
         return handOf(*gqvGuideManager().getContentLayer());
     };
-    player.tap(teach());
-    REQUIRE(player.waitFor("text_gxhd"));  // a chest for stars
+    player.tap(teach());  // a chest for stars
+    player.tap("领取");
+    REQUIRE(player.waitFor("text_gxhd"));
     player.tap(Vec2{20, 20});
     player.wait(1);
     CHECK(handOf(*gqvGuideManager().getContentLayer()).x > 1000);  // the way back

@@ -41,7 +41,7 @@ TEST_CASE("the treasure hunt leads over all its boards, and begins anew the next
     visitor.server.world().lordNamed("云中客")["userdata"].set("v_money3", 10000);
     int boards = 0;
     for (int thrown = 0; thrown < 200 && boards < 5; ++thrown) {
-        const Value answer = visitor.ask(serverApi::act_duobao_go)["data"];
+        const Value answer = visitor.ask(serverApi::act_duobao_go, Value{{"sure", 1}})["data"];
         const Value find = answer["msg"]["content"].at(0).at(1)["content"];
         CHECK(find.present() == !find["name"].text().empty());  // everything that lies there is something
         REQUIRE(answer["line"].size() > 0);

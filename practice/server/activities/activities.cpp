@@ -103,7 +103,7 @@ Value fund(const Call& call) {
              {"button", stateOf(returnOf(call, row))}});
     }
     return Value{
-        {"title", {{"num", sum}, {"vip_limit", data()["fund"]["vip"]}, {"price", data()["fund"]["price"]}}},
+        {"title", {{"num", sum}, {"vip_limit", data()["fund"]["vip"]}}},
         {"button", stateOf(fundOf(call))},
         {"list", rows}};
 }
@@ -112,8 +112,10 @@ Value buyFund(Call& call) {
     const Claim fund = fundOf(call);
     if (fund.state() == Claim::Taken) return refuse("你已经有成长基金了");
     if (fund.state() == Claim::Shut) return refuse("VIP" + data()["fund"]["vip"].text() + "以上的领主才能购买");
-    if (!pay(call.lord, moneySys::kGems, data()["fund"]["price"].num()))
-        return refuse("需要" + data()["fund"]["price"].text() + "晶石");
+    const double price = data()["fund"]["price"].num();
+    if (const Value asked = askForGems(call, serverApi::licai_buy, price, "购买成长基金"); asked.present())
+        return asked;
+    pay(call.lord, moneySys::kGems, price);
     return claim(call, fund);
 }
 

@@ -99,9 +99,14 @@ Value go(Call& call) {
     Value answer = Value{{"t_times", data()["throws"]}};
     if (from < last) {
         const bool free = freeThrows(call) > 0;
-        if (!free && !pay(call.lord, moneySys::kGems, data()["price"].num())) return refuse("晶石不足");
+        if (!free) {
+            const double price = data()["price"].num();
+            if (const Value asked = askForGems(call, serverApi::act_duobao_go, price, "继续投掷"); asked.present())
+                return asked;
+            pay(call.lord, moneySys::kGems, price);
+            answer.set("const_money3", price);
+        }
         did(call, "throw");
-        if (!free) answer.set("const_money3", data()["price"]);
     }
     const int thrown = 1 + randomBelow(6), to = std::min(last, from + thrown);
     Value line = Value::list();

@@ -78,12 +78,9 @@ Value page(Call& call) {
     Value own = Value{
         {"rank_score", scoreOf(call.lord)},
         {"my_rank", rankOf(call)},
-        {"t_atk", teamPower(call.lord, kArenaTeam)},
         {"award_time", "每日21:00"},
         {"lock_time", std::max(0.0, std::ceil(arena["rests"].num() - call.now))},
-        {"refresh_money", {{"type", moneySys::kGold}, {"num", kRefreshGold}}},
-        {"lock_money", {{"type", moneySys::kGems}, {"num", kPriceOfRest}}},
-        {"buy_money", {{"type", moneySys::kGems}, {"num", kPriceOfOne}}}};
+        {"refresh_money", {{"type", moneySys::kGold}, {"num", kRefreshGold}}}};
     own.merge(times(call));
     return reply({{"arena_data", own}, {"list", rows}});
 }
@@ -95,9 +92,10 @@ Value refresh(Call& call) {
 }
 
 Value buyOne(Call& call) {
-    if (!pay(call.lord, moneySys::kGems, kPriceOfOne)) return refuse("晶石不足");
+    const Value asked = askForGems(call, serverApi::buy_arena_fight_once, kPriceOfOne, "今天多挑战一次");
+    if (asked.present()) return asked;
+    pay(call.lord, moneySys::kGems, kPriceOfOne);
     did(call, "arena bought");
-    tell(call, "花费" + std::to_string(kPriceOfOne) + "晶石，今天多挑战一次");
     return reply(times(call));
 }
 
@@ -296,9 +294,10 @@ void arena(Server& server) {
     server.on(serverApi::arena_arena_tips, rules);
     server.on(serverApi::show_arena_reset_time, [](Call& call) {
         if (call.lord["arena"]["rests"].num() <= call.now) return Value();  // over already
-        if (!pay(call.lord, moneySys::kGems, kPriceOfRest)) return refuse("晶石不足");
+        const Value asked = askForGems(call, serverApi::show_arena_reset_time, kPriceOfRest, "马上再战");
+        if (asked.present()) return asked;
+        pay(call.lord, moneySys::kGems, kPriceOfRest);
         call.lord["arena"].erase("rests");
-        tell(call, "花费" + std::to_string(kPriceOfRest) + "晶石，马上可以再战");
         return Value();
     });
 }

@@ -1,5 +1,6 @@
 // Wearing and strengthening equipment.
 #include "constant/faceKind.h"
+#include "constant/isPlain.h"
 #include "constant/serverApi.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -208,7 +209,12 @@ Value rise(Call& call, Value piece) {
     if (piece["star"].num() >= kMostGearStars) return refuse("已达到最高星级");
     if (!used.present() || used.same(piece) || used["on"].present() || slotOf(used) != slotOf(piece))
         return refuse("请选择一件同部位装备");
-    if (!pay(call.lord, moneySys::kGold, goldForStar(piece))) return refuse("金币不足");
+    if (moneyOf(call.lord, moneySys::kGold) < goldForStar(piece)) return refuse("金币不足");
+    if (const Value card = gearRecord(used); !isPlain(card)) {
+        const std::string question = card["name"].text() + "会为此用掉，不再回来。确定升星吗？";
+        if (const Value asked = askFirst(call, serverApi::card_do_evolve, question); asked.present()) return asked;
+    }
+    pay(call.lord, moneySys::kGold, goldForStar(piece));
     Returned returned;
     returned.addPiece(used);
     call.lord["gear"].erase(used["bid"].text());

@@ -155,7 +155,8 @@ double priceOf(const Value& thing, int number) { return thing["price"].at(1).num
 Value refusePurchase(const Call& call, const Value& thing, int number) {
     const double price = priceOf(thing, number);
     if (number > kMostBought) return refuse("一次最多购买" + std::to_string(kMostBought) + "个");
-    if (price <= 0 || moneyOf(call.lord, thing["price"].at(0).text()) < price) return refuse("晶石不足");
+    if (price <= 0) return refuse("商店里没有它");
+    if (moneyOf(call.lord, moneySys::kGems) < price) return refuseGems();
     return askPastGifts(call, serverApi::bag_opt_bag, thing["cid"].integer());
 }
 
@@ -183,6 +184,10 @@ Value useGoods(Call& call) {
     if (parm["queue_id"].present() && endsForNothing(call, thing))
         return reply({{"item", itemRow(call.lord, cid)}, {"status", 1}});
     if (const Value asked = askBeforeWaste(call, thing, number); asked.present()) return asked;
+    const std::string deal = "购买并使用" + thing["name"].text();
+    if (const Value asked = buys ? askForGems(call, serverApi::bag_opt_bag, priceOf(thing, number), deal) : Value();
+        asked.present())
+        return asked;
     if (const std::string fault = use(call, thing, number); !fault.empty()) return refuse(fault);
     if (buys)
         pay(call.lord, thing["price"].at(0).text(), priceOf(thing, number));
@@ -340,6 +345,7 @@ Value storehouse(Call& call) {
 
 void bag(Server& server) {
     server.atLogin([](Call& call) {
+        call.lord.erase("agreed");  // what he said yes to holds for one visit
         if (call.lord["bag"].present()) return;
         call.lord.set("bag", practiceData("items")["start"].copy());
     });

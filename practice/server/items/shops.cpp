@@ -128,8 +128,9 @@ Value buy(Call& call) {
     const Value price = priceOf(call, cid);
     if (!price.present() || number < 1 || number > kMostAtOnce) return refuse("这件商品已经下架");
     if (const Value asked = askPastGifts(call, serverApi::shop_buy, cid); asked.present()) return asked;
-    if (!pay(call.lord, price.at(0).text(), price.at(1).num() * number))
-        return refuse(moneyName(price.at(0).text()) + "不足");
+    const std::string money = price.at(0).text();
+    if (!pay(call.lord, money, price.at(1).num() * number))
+        return money == std::to_string(moneySys::kGems) ? refuseGems() : refuse(moneyName(money) + "不足");
     addItems(call.lord, cid, number);
     did(call, "buy");
     tell(call, "购买成功");
@@ -222,7 +223,10 @@ Value refresh(Call& call) {
     if (call.parm["refresh"].sameText("1")) {
         if (doneToday(call.lord, "market", call.now) >= stalls()["refreshes"].num())
             return refuse("今日刷新次数已用完");
-        if (!pay(call.lord, moneySys::kGems, stalls()["refreshPrice"].num())) return refuse("晶石不足");
+        const double price = stalls()["refreshPrice"].num();
+        const Value asked = askForGems(call, serverApi::shop_do_war_market_x_refresh, price, "换一批新的商品");
+        if (asked.present()) return asked;
+        pay(call.lord, moneySys::kGems, price);
         did(call, "market");
         fillStalls(call);
     }

@@ -1,7 +1,6 @@
 #include "app/parts/WayHome.h"
 
 #include "app/navigation/BaseCtrl.h"
-#include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "kit/qvButton.h"
 
@@ -9,12 +8,6 @@ namespace qv {
 
 void addWayHome(BaseCtrl& page) {
     addWayBack(page, [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
-}
-
-void addWayToBag(BaseCtrl& page, const std::string& scene, int tab) {
-    addWayBack(page, [scene, tab] {
-        gqvSceneManager().replaceSceneWithName(scene, {}, {.delayCallback = [tab] { pushScreen("BagCtrl", tab); }});
-    });
 }
 
 void addWayBack(BaseCtrl& page, std::function<void()> back) {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 namespace qv {
 
@@ -10,7 +9,6 @@ class BaseCtrl;
 
 // It becomes the page's guildbackBtn.
 void addWayHome(BaseCtrl& page);
-void addWayToBag(BaseCtrl& page, const std::string& scene, int tab = 1);  // where the player had opened it
 void addWayBack(BaseCtrl& page, std::function<void()> back);
 
 }  // namespace qv

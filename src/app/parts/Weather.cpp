@@ -86,14 +86,4 @@ void addFieldWeather(Node& land, int background) {
     if (map.present()) addWeather(land, map);
 }
 
-Colour mistOver(const Value& map) { return qvdisplay::hexToRGB(airOf(map)["mist"], kWhite); }
-
-void addMist(Node& painting, Colour colour, Vec2 ground, float z) {
-    auto* mist = place<Sprite>(painting, ground + Vec2{0, 45}, kByMiddle, "stage/mist.png");
-    mist->setZ(z);
-    mist->setColour(colour);
-    const float way = static_cast<int>(ground.x) % 2 == 0 ? 16.f : -16.f;
-    mist->run(forever(seq(moveBy({way, 4}, 5, ease::inOut), moveBy({-way, -4}, 5, ease::inOut))));
-}
-
 }  // namespace qv

@@ -1,6 +1,6 @@
-// What moves over the painting of a chapter or a battlefield: snow, rain, leaves, embers, dust in the light; and the
-// mist over what is still closed. Its kinds and their numbers come with the paintings: "config/stageWeather.json", and
-// "config/fieldWeather.json" tells whose air lies over which battlefield.
+// What moves over the painting of a chapter or a battlefield: snow, rain, leaves, embers, dust in the light. Its kinds
+// and their numbers come with the paintings: "config/stageWeather.json", and "config/fieldWeather.json" tells whose air
+// lies over which battlefield.
 #pragma once
 
 #include <vector>
@@ -35,7 +35,5 @@ private:
 
 void addWeather(Node& painting, const Value& map);
 void addFieldWeather(Node& land, int background);
-Colour mistOver(const Value& map);
-void addMist(Node& painting, Colour, Vec2 ground, float z);
 
 }  // namespace qv

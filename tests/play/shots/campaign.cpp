@@ -71,10 +71,12 @@ const Shot sweeps("SweepCtrl", [](Player& player) {
     conquer(player, 3, {3});
     player.server().lastLord()["bag"].set("9620", 30);
     enterCampaign(player);
-    for (const char* button : {"list_map_4.png", "谷口哨站", "扫荡x10", "确定"}) {
+    for (const char* button : {"list_map_4.png", "谷口哨站", "扫荡x10"}) {
         player.tap(button);
         player.wait(1);
     }
+    player.tap(Vec2{20, 20});  // past the new level
+    player.wait(1);
 });
 const Shot elite("StageDetailCtrl_elite", enter(3, {"home_btn_18", "list_map_101"}));
 const Shot sweptElite("StageDetailCtrl_elite_swept", [](Player& player) {

@@ -40,13 +40,13 @@ const Shot buyForStars("ShopBuyCtrl_arena", [](Player& player) {
 const Shot merchant("MysteryShopCtrl", open("MysteryShopCtrl"));
 const Shot bartered("MysteryShopCtrl_bartered", [](Player& player) {
     enrich(player, {"1", "5", "6", "7", "8", "9"}, 1e6);
-    open("MysteryShopCtrl", {}, {"兑换", "确定"})(player);
+    open("MysteryShopCtrl", {}, {"兑换"})(player);
     player.wait(2);
     player.tap(Vec2{20, 20});
     player.wait(1);
     player.tap("open_lock");
 });
-const Shot asked("MysteryShopCtrl_asked", open("MysteryShopCtrl", {}, {"兑换"}));
+const Shot asked("MysteryShopCtrl_asked", open("MysteryShopCtrl", {}, {"刷新"}));
 const Shot rules("MysteryShopCtrl_rules", open("MysteryShopCtrl", {}, {"btn_info"}));
 
 }  // namespace

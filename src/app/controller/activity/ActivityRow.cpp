@@ -9,7 +9,6 @@
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/list/List.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -63,13 +62,6 @@ void ActivityRow::addClaim(const Value& state, Callback<> pressed) {
     if (state.is(kTaken)) return addDone(I18N("已领取"));
     if (state.is(kShut) || state.is(kOpen))
         addButton(I18N("领 取"), std::move(pressed))->setDarkEnabled(state.is(kShut));
-}
-
-void showUntaken(List& list, const Value& rows, std::string_view field) {
-    std::size_t first = 0;
-    while (first < rows.size() && rows.at(first)[field].is(kTaken)) ++first;
-    list.show(rows.size());
-    list.scrollTo(first);
 }
 
 }  // namespace qv

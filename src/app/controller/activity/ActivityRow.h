@@ -3,14 +3,12 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "engine/Node.h"
 #include "kit/Callback.h"
 
 namespace qv {
 
-class List;
 class qvButton;
 
 class ActivityRow : public Node {
@@ -35,8 +33,5 @@ private:
 };
 
 enum ClaimState { kShut = 1, kOpen, kTaken };
-
-// Begins with the first row whose `field` is not kTaken.
-void showUntaken(List&, const Value& rows, std::string_view field);
 
 }  // namespace qv

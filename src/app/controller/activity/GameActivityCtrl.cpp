@@ -23,7 +23,7 @@ namespace qv {
 namespace {
 
 constexpr Size kLeft{146, 480}, kRight{530, 480};
-constexpr float kRow = 120, kEdge = 10;
+constexpr float kRow = 125, kEdge = 10;
 
 enum Activity { kLevels = 1, kFund, kOffers, kHeaderOnly, kWeek };
 
@@ -64,14 +64,8 @@ void GameActivityCtrl::requestActivityListData() {
     sendRequest(serverApi::normal_activity_list, {}, [this](const Value& reply) {
         listData_ = reply["data"]["act_list"];
         list_->refresh(listData_.size());
-        if (listData_.size() > 0) choose(whereSomethingWaits());
+        if (listData_.size() > 0) choose(0);
     });
-}
-
-std::size_t GameActivityCtrl::whereSomethingWaits() const {
-    for (std::size_t row = 0; row < listData_.size(); ++row)
-        if (remindCount(listData_.at(row)["remind_key"].text()) > 0) return row;
-    return 0;
 }
 
 void GameActivityCtrl::fillActivity(Node& cell, std::size_t row) {

@@ -13,7 +13,6 @@ public:
 
 private:
     void requestActivityListData();
-    std::size_t whereSomethingWaits() const;  // else the first one
     void fillActivity(Node& cell, std::size_t row);
     void choose(std::size_t row);
     void requestActivityContent(const Value& activity);

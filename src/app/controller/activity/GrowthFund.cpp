@@ -4,11 +4,9 @@
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
-#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
@@ -22,7 +20,7 @@ using namespace gameSys;
 namespace {
 
 constexpr Size kBox{358, 82};
-constexpr Vec2 kBoxAt{10, 382}, kPurchase{450, 327}, kPrice{0, 38};
+constexpr Vec2 kBoxAt{10, 382}, kPurchase{450, 327};
 
 }  // namespace
 
@@ -37,7 +35,7 @@ GrowthFund::GrowthFund(const Value& data) : data_(data) {
                                                fill(cell, data_["list"].at(row));
                                            }});
     list_->setPosition({10, 0});
-    showUntaken(*list_, data["list"], "button");
+    list_->show(data["list"].size());
     addPurchase();
 }
 
@@ -62,8 +60,6 @@ void GrowthFund::addPurchase() {
     };
     purchase_->add<qvButton>(Vec2{}, ButtonOptions{.look = Look::Go, .text = I18N("购 买"), .clickCallback = buy})
         ->setDarkEnabled(state.is(kShut));
-    if (const Value price = data_["title"]["price"]; price.present())
-        place(*purchase_, createMoneyText(moneySys::kGems, price, {.fontSize = fontSize18, .iconScale = 0.6f}), kPrice);
 }
 
 void GrowthFund::fill(Node& cell, Value payment) {

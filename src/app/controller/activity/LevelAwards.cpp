@@ -13,7 +13,7 @@ LevelAwards::LevelAwards(const Value& data) {
                                                fill(cell, awards.at(row));
                                            }});
     list_->setPosition({10, 0});
-    showUntaken(*list_, awards, "status");
+    list_->show(awards.size());
 }
 
 void LevelAwards::fill(Node& cell, Value award) {

@@ -1,11 +1,9 @@
 #include "app/controller/arena/ArenaCtrl.h"
 
-#include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
-#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
@@ -44,12 +42,6 @@ void addWay(Node& layer, int place, std::function<void()> go) {
             .clickCallback = std::move(go)});
 }
 
-void addWayToTeam(Node& layer) {
-    addWay(layer, 2, [] {
-        pushScreen("LineupTeamCtrl", Value{{"team_type", kTEAM_TYPE_ARENA}, {"fromPage", "ArenaCtrl"}});
-    });
-}
-
 std::string timesText(const Value& data) { return data["fight_times"].text() + "/" + data["day_times"].text(); }
 
 }  // namespace
@@ -59,14 +51,7 @@ ArenaCtrl::ArenaCtrl() : PageCtrl("ArenaCtrl") {
     addPageTitle(*this, I18N("竞技场"));
     addWayHome(*this);
     guildbackBtn->setZ(kAboveAll);
-    load();
-    scope().on(eventSys::NAME_LINEUP_UPDATED, [this](const Value&) { load(); });
-}
-
-void ArenaCtrl::load() {
-    sendRequest(
-        serverApi::arena_index, {}, [this](const Value& reply) { createView(reply["data"]); }, {},
-        {.isOverride = Same::Replace});
+    sendRequest(serverApi::arena_index, {}, [this](const Value& reply) { createView(reply["data"]); });
 }
 
 void ArenaCtrl::createView(const Value& data) {
@@ -84,7 +69,7 @@ void ArenaCtrl::createView(const Value& data) {
     addHeader(arena);
     addStanding(arena);
     addRefresh(arena["refresh_money"]);
-    if (arena["lock_time"].num() > 0) addCooldown(arena);
+    if (arena["lock_time"].num() > 0) addCooldown(arena["lock_time"].num());
 }
 
 void ArenaCtrl::addRival(const Value& rival, float left) {
@@ -97,7 +82,7 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
     const Node* number = place(
         *score, qvdisplay::newLabelAtals(rival["rank_score"], "home/num_f_2.png", {18, 22}), {digits, 18}, kByLeft);
     score->setSize({digits + number->size().w, 36});
-    place(*card, std::move(score), {kMiddle, kCard.h - 24});
+    fit(*place(*card, std::move(score), {kMiddle, kCard.h - 24}), kCard.w - 16);
 
     place<Sprite>(*card, {kMiddle, 132}, kByMiddle, "home/table.png")->setScale(0.6f);
     addRivalFigure(*card, rival);
@@ -157,7 +142,9 @@ void ArenaCtrl::showTimes(const Value& data) { times_->setText(timesText(data));
 void ArenaCtrl::addWays() {
     addWay(*view_, 0, [] { pushScreen("ArenaRankListCtrl"); });
     addWay(*view_, 1, [] { pushScreen("MallCtrl", kMarket); });
-    addWayToTeam(*view_);
+    addWay(*view_, 2, [] {
+        pushScreen("LineupTeamCtrl", Value{{"team_type", kTEAM_TYPE_ARENA}, {"fromPage", "ArenaCtrl"}});
+    });
 }
 
 void ArenaCtrl::addHeader(const Value& arena) {
@@ -189,29 +176,19 @@ void ArenaCtrl::addStanding(const Value& arena) {
         place(*view_, qvdisplay::newLabel2(timesText(arena), fontSize18), {middle - 100 + left->size().w, 86}, kByLeft);
     view_->add<qvButton>(
         Vec2{middle - 65 + left->size().w + times_->size().w, 86},
-        ButtonOptions{.normalPath = "home/btn_info_jia.png", .clickCallback = [this, price = arena["buy_money"]] {
-                          buyFight(price);
+        ButtonOptions{.normalPath = "home/btn_info_jia.png", .clickCallback = [this] {
+                          sendRequest(serverApi::buy_arena_fight_once, {}, [this](const Value& reply) {
+                              showTimes(reply["data"]);
+                          });
                       }});
     const Node* score = line(I18N("我的积分"), 56);
     place(*view_, qvdisplay::newLabel2(arena["rank_score"], fontSize18), {middle - 100 + score->size().w, 56}, kByLeft);
-    if (arena["t_atk"].present())  // beside those of the rivals it tells whom to challenge
-        place<AmountLine>(
-            *view_, {middle + 172, 56}, kByRight, "home/ico_zhan.png", arena["t_atk"],
-            AmountLook{.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.6f});
     const Node* rank = line(I18N("当前排名"), 24);
     const Vec2 at{middle - 100 + rank->size().w, 24};
     if (arena["my_rank"].num() > 0)
         place(*view_, qvdisplay::newLabelAtals(arena["my_rank"], "icon/numatk_1.png", {22, 30}), at, kByLeft);
     else
         place(*view_, qvdisplay::newLabel2(I18N("无排名"), fontSize18), at, kByLeft);
-}
-
-void ArenaCtrl::buyFight(const Value& price) {
-    const auto buy = [this] {
-        sendRequest(serverApi::buy_arena_fight_once, {}, [this](const Value& reply) { showTimes(reply["data"]); });
-    };
-    if (!price.present()) return buy();
-    gqvAlertManager().ask(I18N("花费%d晶石，今天多挑战一次？", price["num"].integer()), buy);
 }
 
 void ArenaCtrl::addRefresh(const Value& price) {
@@ -228,8 +205,8 @@ void ArenaCtrl::addRefresh(const Value& price) {
     view_->add<qvButton>(Vec2{x, 42}, ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = refresh});
 }
 
-// Takes every touch but those on the way back and to the team: who has just lost wants to mend it.
-void ArenaCtrl::addCooldown(const Value& arena) {
+// Takes every touch but those on its own button and the way back.
+void ArenaCtrl::addCooldown(double seconds) {
     const Size view = view_->size();
     const Vec2 middle{view.w / 2, view.h / 2};
     Node* layer = add<Node>();
@@ -237,33 +214,20 @@ void ArenaCtrl::addCooldown(const Value& arena) {
     layer->setZ(kAboveAll - 1);
     cooldown_ = layer;
     addVeil(*layer);
-    addWayToTeam(*layer);
     constexpr Size kPanel{872, 125};
     Node* panel = place(*layer, qvdisplay::scale9BgCustom("home/bg_zk.png", {}, {400, 40, 72, 12}, kPanel), middle);
     const Node* caption =
         place(*panel, qvdisplay::newLabel2(I18N("冷却时间"), fontSize24, yellowColor), {230, 62}, kByLeft);
     auto* time = place(*panel, qvdisplay::newLabel2("", fontSize24), {250 + caption->size().w, 62}, kByLeft);
-    const Value price = arena["lock_money"];
     panel->add<qvButton>(
         Vec2{kPanel.w - 240, 62},
-        ButtonOptions{
-            .text = I18N("消除时间"), .fontsize = fontSize20, .clickCallback = [this, price] { endCooldown(price); }});
-    if (price.present())
-        place(
-            *panel, createMoneyText(price["type"], price["num"], {.fontSize = fontSize20}), {kPanel.w - 172, 62},
-            kByLeft);
-    everySecond(*layer, [this, time, rest = Countdown(arena["lock_time"].num())] {
+        ButtonOptions{.text = I18N("消除时间"), .fontsize = fontSize20, .clickCallback = [this] {
+                          sendRequest(serverApi::show_arena_reset_time, {}, [this](const Value&) { removeTime(); });
+                      }});
+    everySecond(*layer, [this, time, rest = Countdown(seconds)] {
         time->setText(qvdisplay::formatTime(rest.left()));
         if (rest.over()) removeTime();
     });
-}
-
-void ArenaCtrl::endCooldown(const Value& price) {
-    const auto end = [this] {
-        sendRequest(serverApi::show_arena_reset_time, {}, [this](const Value&) { removeTime(); });
-    };
-    if (!price.present()) return end();
-    gqvAlertManager().ask(I18N("花费%d晶石，马上再战？", price["num"].integer()), end);
 }
 
 void ArenaCtrl::removeTime() {

@@ -14,17 +14,14 @@ public:
     ArenaCtrl();
 
 private:
-    void load();
     void createView(const Value& data);
     void addRival(const Value& rival, float left);
     void addRivalFigure(Node& card, const Value& rival);
     void addHeader(const Value& arena);
     void addStanding(const Value& arena);
     void addWays();
-    void buyFight(const Value& price);
     void addRefresh(const Value& price);
-    void addCooldown(const Value& arena);
-    void endCooldown(const Value& price);
+    void addCooldown(double seconds);
 
     void showTimes(const Value& data);
     void challenge(const Value& rival);

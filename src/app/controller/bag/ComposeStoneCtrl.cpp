@@ -17,7 +17,7 @@ using namespace cacheSys;
 
 namespace {
 
-constexpr Size kContent{800, 500}, kKinds{160, 465}, kGems{600, 425};
+constexpr Size kContent{800, 500}, kKinds{160, 465}, kGems{600, 465};
 constexpr std::size_t kInRow = 4;
 enum Button { kNone, kCanCompose, kLacks };  // `btn_status`
 
@@ -40,7 +40,7 @@ void ComposeStoneCtrl::onQVEnter() {
     gemList_ = place<List>(
         content, panel(kGems, 186), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
         Rows{.height = 170, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
-    info_ = place<Node>(content, {186 + kGems.w / 2, 36}, kByMiddle);
+    info_ = place<Node>(*this, {size().w / 2, 30}, kByMiddle);
     requestData();
 }
 
@@ -63,7 +63,7 @@ void ComposeStoneCtrl::requestData() {
 
 void ComposeStoneCtrl::accept(const Value& data) {
     owned_ = data["my_stone"];
-    place(*info_, qvdisplay::newLabel2(data["info"], gameSys::fontSize18, gameSys::darkColor), {});
+    place(*info_, qvdisplay::newLabel2(data["info"], gameSys::fontSize18, gameSys::redColor), {});
     chosen_ = 0;
     kindList_->show(kinds_.size());
     gemList_->show((gems().size() + kInRow - 1) / kInRow);

@@ -95,19 +95,15 @@ void fuse(BagContentCtrl& bag, const Value&) {
     gqvLayerManager().push(std::make_unique<ComposeStoneCtrl>(bag.scope().wrap(fused)));
 }
 
-void split(BagContentCtrl&, const Value& item) {
+void split(BagContentCtrl&, const Value&) {
     const Value house = HOMEMAP_DATA[std::to_string(gameSys::kBUILD_ID_FENJIEWU)];
     if (house["is_open"].is(0)) return gqvAlertManager().createAlertView1(house["tips"]);
-    Value piece = item.copy();
-    piece.set("from", gqvSceneManager().getCureSceneName());
-    gqvSceneManager().replaceSceneWithName("SplitRebornScene", piece);
+    gqvSceneManager().replaceSceneWithName("SplitRebornScene");
 }
 
 void forge(BagContentCtrl& bag, const Value&) {
-    constexpr int kBlueprints = 4;  // tab of the bag
     if (gqvSceneManager().getCureSceneName() == "BlackSmithScene") return bag.closeSelf();
-    gqvSceneManager().replaceSceneWithName(
-        "BlackSmithScene", Value{{"tab", kBlueprints}, {"from", gqvSceneManager().getCureSceneName()}});
+    gqvSceneManager().replaceSceneWithName("BlackSmithScene");
 }
 
 void share(BagContentCtrl& bag, const Value& item) {

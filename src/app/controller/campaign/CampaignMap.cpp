@@ -37,16 +37,17 @@ CampaignMap::CampaignMap(std::function<void(ChapterButton&)> chosen)
 }
 
 void CampaignMap::showGround(const Campaign& campaign) {
-    constexpr int kPictures = 4;  // side by side
     ground_->removeChildren();
     content_->removeChildren();
     chapters_.clear();
     held_ = {};
     const std::string name = "stage/fb_bg_" + std::to_string(campaign.tag - 1) + "_";
-    for (int i = 0; i < kPictures; ++i)
-        qv::place<Sprite>(
-            *ground_, {kMap.w * static_cast<float>(i) / kPictures, 0}, kByBottomLeft,
-            name + std::to_string(i) + ".png");
+    for (const bool mirrored : {false, true}) {  // the right half is the left one's mirror image
+        const float outer = mirrored ? kMap.w : 0;
+        const Vec2 left = mirrored ? kByBottomRight : kByBottomLeft, right = mirrored ? kByBottomLeft : kByBottomRight;
+        qv::place<Sprite>(*ground_, {outer, 0}, left, name + "0.png")->setFlip(mirrored, false);
+        qv::place<Sprite>(*ground_, {kMap.w / 2, 0}, right, name + "1.png")->setFlip(mirrored, false);
+    }
 }
 
 void CampaignMap::showChapters(const Campaign& campaign, const Value& list) {

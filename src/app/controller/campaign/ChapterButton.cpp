@@ -50,10 +50,9 @@ ChapterButton::ChapterButton(
     setIgnoreOpacityEnable(true);
     setBtnTag(id_.integer());
     setData(chapter);
-    if (lock_ == ChapterLock::Open)
-        addOpen(chapter);
-    else
-        addMist();
+    setTouchEnabled(lock_ != ChapterLock::Far);
+    if (lock_ == ChapterLock::Open) addOpen(chapter);
+    if (lock_ == ChapterLock::Next) addLock();
 }
 
 void ChapterButton::addOpen(const Value& chapter) {
@@ -96,19 +95,10 @@ void ChapterButton::addElite(const Value& chapter) {
     tries_ = qv::place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), caption->position() + Vec2{4, 0}, kByLeft);
 }
 
-void ChapterButton::addMist() {
-    const Vec2 middle{size().w / 2, size().h / 2};
-    auto* mist = qv::place<Sprite>(*this, middle, kByMiddle, "stage/mist.png");
-    mist->setOpacity(lock_ == ChapterLock::Far ? 255 : 200);
-    const float way = number_ % 2 == 0 ? 14.f : -14.f;
-    mist->run(forever(seq(moveBy({way, 3}, 4, ease::inOut), moveBy({-way, -3}, 4, ease::inOut))));
-    if (lock_ == ChapterLock::Far) return;
-    auto name = qvdisplay::newLabel2(getData()["name"], gameSys::fontSize20, gameSys::grayColor);
-    constexpr float kLock = 26;
-    const float width = name->size().w + kLock;
-    addPlate(name_, width + 30);
-    qv::place<Sprite>(*this, name_ - Vec2{(width - kLock) / 2, 0}, kByMiddle, "home/lock.png")->setScale(0.5f);
-    qv::place(*this, std::move(name), name_ + Vec2{kLock / 2, 0});
+void ChapterButton::addLock() {
+    auto* plate = qv::place<Sprite>(*this, name_, kByMiddle, "stage/bg_xx.png");
+    qv::place<Sprite>(*plate, {plate->size().w / 2, plate->size().h / 2}, kByMiddle, "home/lock.png")->setScale(0.5f);
+    qvdisplay::darkNode(*plate);
 }
 
 void ChapterButton::update() {
@@ -132,17 +122,14 @@ void ChapterButton::showBox(const Value& award) {
     shine_ = nullptr;
     const bool ready = status.is(kBoxReady);
     box_ = add<qvButton>(
-        name_ + Vec2{ready ? kBeside + 26 : kBeside, -kBelow},
-        ButtonOptions{
-            .normalPath = boxPicture(picture, status.is(kBoxTaken)),
-            .scale = ready ? 0.6f : 0.4f,
-            .touchStatus = ready,
-            .isScale = false,
-            .silent = true,
-            .clickCallback = [this] { boxTapped(); }});
+        name_ + Vec2{kBeside, -kBelow}, ButtonOptions{
+                                            .normalPath = boxPicture(picture, status.is(kBoxTaken)),
+                                            .scale = 0.4f,
+                                            .touchStatus = ready,
+                                            .isScale = false,
+                                            .silent = true,
+                                            .clickCallback = [this] { boxTapped(); }});
     if (!ready) return;
-    box_->showRedDot(1, {.offset = {-10, -10}, .scale = 1.0f});  // like the chests for stars
-    box_->run(forever(seq(wait(0.9), moveBy({0, 12}, 0.12, ease::out), moveBy({0, -12}, 0.12, ease::in))));
     shine_ = qv::place<Sprite>(*box_, {box_->size().w / 2, box_->size().h / 2}, kByMiddle);
     shine_->setScale(0.6f);
     shine_->setZ(-1);
@@ -153,7 +140,6 @@ void ChapterButton::openBox(const Value& picture) {
     if (!box_) return;
     box_->setNormalTexture(boxPicture(picture, true));
     box_->setTouchEnabled(false);
-    box_->updateRedDot(0);
     if (shine_) shine_->setVisible(false);
 }
 

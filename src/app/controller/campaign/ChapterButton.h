@@ -1,5 +1,4 @@
-// A chapter on the campaign's map: its picture, and below that what the player has done there. Mist lies over what is
-// still closed.
+// A chapter on the campaign's map: its picture, and below that what the player has done there, or a lock.
 #pragma once
 
 #include "app/controller/campaign/Chapters.h"
@@ -9,7 +8,7 @@ namespace qv {
 
 class Sprite;
 
-enum class ChapterLock : std::uint8_t { Open, Next, Far };  // of the next one the name is known
+enum class ChapterLock : std::uint8_t { Open, Next, Far };
 
 class ChapterButton : public qvButton {
 public:
@@ -37,7 +36,7 @@ private:
     void addPlate(Vec2 middle, float width);
     void addNormal(const Value& chapter);
     void addElite(const Value& chapter);
-    void addMist();
+    void addLock();
     void showBox(const Value& award);
 
     const Campaign& campaign_;

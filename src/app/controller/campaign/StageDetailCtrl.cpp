@@ -159,49 +159,36 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
     scrolls_ = place(
         *box, qvdisplay::newLabel2("", gameSys::fontSize20), {48 + caption->size().w + scroll->size().w, 82}, kByLeft);
     place(
-        *box, qvdisplay::newLabel2(I18N("*扫荡不消耗士兵数量"), gameSys::fontSize16, gameSys::darkColor), {30, 30},
+        *box, qvdisplay::newLabel2(I18N("*扫荡不消耗士兵数量"), gameSys::fontSize16, gameSys::redColor), {30, 30},
         kByLeft);
     const auto addWay = [&](float y, int diff, const std::string& text) {
         return box->add<qvButton>(
             Vec2{kBox.w - 80, y},
             ButtonOptions{
                 .look = Look::Go, .scale = 0.9f, .text = text, .clickCallback = [this, diff, id = data["id"]] {
-                    if (diff == kOnce) return sweep(id, diff);
-                    askToSweep(swept_["skip_fight"], swept_["ap"], scope().wrap([=, this] { sweep(id, diff); }));
+                    sweep(id, diff);
                 }});
     };
     fileTaskButton(taskSys::StageDetailCtrl_SD1_ID, addWay(93, kOnce, I18N("扫荡")));
-    many_ = addWay(37, kTenTimes, "");
-    swept_ = data.copy();
-    showScrolls();
-    scope().on(eventSys::STAGE_DETAIL_DATA, [this](const Value& left) {
-        swept_.set("skip_fight", left["s"]);
-        showScrolls();
-    });
-    scope().on(eventSys::NAME_USERAP1, [this](const Value&) { showScrolls(); });
+    addWay(37, kTenTimes, I18N("扫荡x10"));
+    showScrolls(data["skip_fight"]);
+    scope().on(eventSys::STAGE_DETAIL_DATA, [this](const Value& left) { showScrolls(left["s"]); });
 }
 
-void StageDetailCtrl::showScrolls() {
-    if (!scrolls_ || !many_) return;
-    const Value left = swept_["skip_fight"];
-    scrolls_.get()->setText("x" + left.text("0"));
-    many_.get()->setButtonText(sweepMany(left, swept_["ap"]));
-    many_.get()->setVisible(sweepsAtOnce(left, swept_["ap"]) > 1);
+void StageDetailCtrl::showScrolls(const Value& left) {
+    if (scrolls_) scrolls_.get()->setText("x" + left.text("0"));
 }
 
 void StageDetailCtrl::sweep(const Value& id, int diff) {
     sendRequest(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", id}}, [=, this](const Value& reply) {
         const Value data = reply["data"];
         if (!data["result"].present()) return;
-        swept_.set("skip_fight", data["skip_fight"]);
-        showScrolls();
+        showScrolls(data["skip_fight"]);
         if (diff == kOnce)
             pushScreen("FightOverCtrl", data);
         else
             pushScreen(
-                "SweepCtrl", Value{
-                                 {"data", data},
-                                 {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}, {"ap", swept_["ap"]}}}});
+                "SweepCtrl", Value{{"data", data}, {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}}}});
     });
 }
 

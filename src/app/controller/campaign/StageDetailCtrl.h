@@ -24,7 +24,7 @@ private:
     void createEasyStage(const Value& data);
     void addHolder(const Value& data);
     void addSweepBox(const Value& data);
-    void showScrolls();
+    void showScrolls(const Value& left);
     void sweep(const Value& id, int diff);
 
     void createHighStage(const Value& data);
@@ -41,9 +41,7 @@ private:
     Node *left_ = nullptr, *right_ = nullptr;  // the two panels
     Node* content_ = nullptr;                  // of the right one, for the chosen elite stage
     EliteStages* stages_ = nullptr;
-    Value swept_;  // the normal stage, with the scrolls that are left
     Weak<Label> scrolls_;
-    Weak<qvButton> many_;
 };
 
 }  // namespace qv

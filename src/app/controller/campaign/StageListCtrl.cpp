@@ -34,14 +34,6 @@ namespace {
 constexpr Size kPainting{1136, 640};
 constexpr std::string_view kPlaceKey = "kscroll_innpointx_stagelist";  // the same for all chapters
 
-// Whether stars have opened a chest in a chapter that the player has left behind.
-bool chestWaitsElsewhere(const Value& here) {
-    const Value chapters = STAGE_DATA[kNormalCampaign.chapters];
-    return std::ranges::any_of(chapters.keys(), [&](const std::string& chapter) {
-        return chapter != here.text() && chapters[chapter]["remind"].is(1);
-    });
-}
-
 }  // namespace
 
 StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
@@ -55,14 +47,12 @@ StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
 
 void StageListCtrl::addHeader() {
     const Size view = Stage::get().view();
-    auto* back = add<qvButton>(
+    guildbackBtn = add<qvButton>(
         Vec2{view.w - 45, view.h - 45},
         ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] {
                           closeSelf();
                           gqvLayerManager().push(std::make_unique<StageMapCtrl>(selStageData_));
                       }});
-    back->showRedDot(chestWaitsElsewhere(selStageData_["id"]) ? 1 : 0, {.offset = {-16, -16}});
-    guildbackBtn = back;
     const Rect title = addPageTitle(*this, selStageData_["name"].text())->parent()->box();
     stamina_ = place<TitleAtt>(*this, {25, view.h - 30}, kByLeft, "home/ico_ap.png", 0);
     const auto showStamina = [this](const Value&) { stamina_->setTitleNumberValue(USER_DATA["ap1"]["value"].num()); };
@@ -126,7 +116,7 @@ void StageListCtrl::createMapView(const Value& data) {
     chests_->setZ(10);
     const Value book = data["magic"];
     if (book.present()) addBook(book);
-    showNextStage();
+    lightNextStage();
     if (tables::takePrize() && book.present()) celebrate(book);
     if (StageFigure* wanted = figure(parmData_["sub_stage_id"])) {
         centre(*wanted);
@@ -142,8 +132,7 @@ void StageListCtrl::addStages(const Value& stages) {
         return Vec2{
             static_cast<float>(places.at(i)["stage_x"].num()), static_cast<float>(places.at(i)["stage_y"].num())};
     };
-    std::size_t i = 0;
-    for (; i < stages.size() && stages.at(i)["show"].is(1); ++i) {
+    for (std::size_t i = 0; i < stages.size() && stages.at(i)["show"].is(1); ++i) {
         Value stage = stages.at(i);
         stage.set("stage_type", selStageData_["stage_type"]);
         stage.set("chapter_name", selStageData_["name"]);
@@ -154,8 +143,6 @@ void StageListCtrl::addStages(const Value& stages) {
         figure->setZ(kPainting.h - at(i).y);
         stages_.push_back(figure);
     }
-    const Colour mist = i < stages.size() ? mistOver(selStageData_["map"]) : kWhite;
-    for (; i < stages.size() && i < places.size(); ++i) addMist(*painting_, mist, at(i), kPainting.h - at(i).y);
 }
 
 void StageListCtrl::addBook(const Value& book) {
@@ -174,13 +161,10 @@ void StageListCtrl::celebrate(const Value& book) {
     });
 }
 
-void StageListCtrl::showNextStage() {
+void StageListCtrl::lightNextStage() {
     const auto next = std::find_if(
         stages_.rbegin(), stages_.rend(), [](const StageFigure* figure) { return figure->stage()["light"].is(1); });
-    if (next == stages_.rend()) return;
-    (*next)->highlight();
-    const Rect box = (*next)->screenBox();
-    if (box.x < 0 || box.x + box.w > Stage::get().view().w) centre(**next);
+    if (next != stages_.rend()) (*next)->highlight();
 }
 
 StageFigure* StageListCtrl::figure(const Value& stage) const {
@@ -196,8 +180,10 @@ void StageListCtrl::centre(const StageFigure& figure) {
 Node* StageListCtrl::getTaskButton(int step, const Value& task) {
     if (step == kNextAward) return chests_ ? chests_->getTaskButton(step, task) : nullptr;
     if (step != taskSys::StageListCtrl_StageDetailCtrl_ID) return PageCtrl::getTaskButton(step, task);
-    if (StageFigure* wanted = figure(task["sub_stage"])) return wanted;
-    return stages_.empty() ? nullptr : stages_.back();
+    StageFigure* wanted = figure(task["sub_stage"]);
+    if (!wanted && !stages_.empty()) wanted = stages_.back();
+    if (wanted) centre(*wanted);
+    return wanted;
 }
 
 void StageListCtrl::freeMemory() {

@@ -1,5 +1,5 @@
-// One chapter of the normal campaign: a painting in which its stages stand, up to the one to fight next. Beyond lies
-// mist. Options: `fromFightOver` 1 shows the painting where it was left for a battle, `sub_stage_id` opens that stage.
+// One chapter of the normal campaign: a painting in which its stages stand, up to the one to fight next. Options:
+// `fromFightOver` 1 shows the painting where it was left for a battle, `sub_stage_id` opens that stage.
 #pragma once
 
 #include <vector>
@@ -29,7 +29,7 @@ private:
     void addStages(const Value& stages);
     void addBook(const Value& book);
     void celebrate(const Value& book);
-    void showNextStage();
+    void lightNextStage();
     StageFigure* figure(const Value& stage) const;
     void centre(const StageFigure&);
 

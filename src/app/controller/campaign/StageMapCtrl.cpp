@@ -103,7 +103,8 @@ void StageMapCtrl::back() {
 void StageMapCtrl::clickStageButton(ChapterButton& chapter, const Value& jumpParm) {
     if (!chapter.getTouchEnabled()) return;
     const bool elite = &chapter.campaign() == &kEliteCampaign;
-    if (!elite && chapter.lock() != ChapterLock::Open)
+    if (!elite && chapter.lock() == ChapterLock::Far) return;
+    if (!elite && chapter.lock() == ChapterLock::Next)
         return gqvAlertManager().createAlertView1(I18N("通关上一章节解锁"));
     const Value opened = chapter.getData().copy();
     tables::openChapter(opened);

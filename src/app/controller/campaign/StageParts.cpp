@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/message/qvAlertManager.h"
-#include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/moneySys.h"
 #include "kit/Money.h"
@@ -54,20 +52,6 @@ void addCost(Node& panel, Vec2 middle, const std::string& title, const char* ico
         AmountLook{.fontSize = gameSys::fontSize18, .iconScale = 0.7f});
     line->setSize({text->size().w + 8 + cost->size().w, 40});
     place(panel, std::move(line), middle);
-}
-
-int sweepsAtOnce(const Value& scrolls, const Value& cost) {
-    constexpr double kMost = 10;
-    const double rested = USER_DATA["ap1"]["value"].num() / std::max(1.0, cost.num());
-    return static_cast<int>(std::clamp(std::min(scrolls.num(), rested), 1.0, kMost));
-}
-
-std::string sweepMany(const Value& scrolls, const Value& cost) { return I18N("扫荡x%d", sweepsAtOnce(scrolls, cost)); }
-
-void askToSweep(const Value& scrolls, const Value& cost, std::function<void()> sweep) {
-    const int times = sweepsAtOnce(scrolls, cost);
-    gqvAlertManager().ask(
-        I18N("扫荡%d次，消耗%d点体力和%d张跳过卷轴？", times, times * cost.integer(), times), std::move(sweep));
 }
 
 std::unique_ptr<Node> holderOf(const Value& stage, float scale) {

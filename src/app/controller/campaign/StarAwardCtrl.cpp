@@ -60,8 +60,6 @@ void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
         auto* glow = place<Sprite>(*button, {button->size().w / 2, button->size().h / 2}, kByMiddle);
         glow->setZ(-1);
         glow->setScale(1.7f);
-        button->showRedDot(1, {.offset = {-26, -14}});  // its picture ends there
-        button->run(forever(seq(wait(0.9), moveBy({0, 12}, 0.12, ease::out), moveBy({0, -12}, 0.12, ease::in))));
         glow->run(forever(playFrames("animation/starAward/baoxiang1_ani.plist", 0.25)));
     }
     const std::string needed = chest["t_star"].text();
@@ -72,12 +70,6 @@ void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
 
 void StarAwardCtrl::open(const Value& chest) {
     const Value parm{{"aid", chest["aid"]}, {"id", stage_["id"]}};
-    if (chest["status"].is(kReady)) {  // gives at once what it holds
-        sendRequest(serverApi::award_get_star_award, parm, [this](const Value& reply) {
-            createView(reply["data"]["star_award"]);
-        });
-        return;
-    }
     sendRequest(serverApi::award_star_award_info, parm, [this, parm](const Value& reply) {
         pushPublicPop(
             {.type = "StarAwardCtrl",

@@ -6,15 +6,12 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
-#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceStrip.h"
 #include "kit/list/List.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -56,7 +53,7 @@ void SweepCtrl::createContentView(const Value& data) {
         *content_, {kMiddle, kWindow.h - 75}, kByTop, Size{kCell.w, kListHeight},
         Rows{.height = kCell.h, .fill = [this](Node& cell, std::size_t row) { fill(cell, row); }});
     list_->show(battles_.size());
-    addSums(data["result"], 120);
+    line(I18N("扫荡完成"), 120, yellowColor);
     const Node* caption =
         place(*content_, qvdisplay::newLabel2(I18N("跳过卷轴"), fontSize18, darkColor), {kMiddle - 80, 88}, kByLeft);
     auto* scroll = place<Sprite>(*content_, {kMiddle - 72 + caption->size().w, 88}, kByLeft, "home/ico_skip.png");
@@ -66,30 +63,15 @@ void SweepCtrl::createContentView(const Value& data) {
         {kMiddle - 34 + caption->size().w, 88}, kByLeft);
     constexpr double kLook = 0.8;  // at what has come, before a new level is celebrated over it
     scope().after(kLook, showLevelUpAsAward);
-    const float apart = sweepsAtOnce(data["skip_fight"], stageData_["ap"]) > 1 ? 90 : 0;
-    for (const int diff : {kOnce, kTenTimes}) {
-        if (diff != kOnce && apart == 0) continue;  // it would be the same
+    const auto addWay = [&](float x, int diff, Look look, const std::string& text) {
         content_->add<qvButton>(
-            Vec2{kMiddle + (diff == kOnce ? -apart : apart), 40},
-            ButtonOptions{
-                .look = diff == kOnce ? Look::Main : Look::Go,
-                .text = diff == kOnce ? I18N("扫荡") : sweepMany(data["skip_fight"], stageData_["ap"]),
-                .fontsize = fontSize20,
-                .clickCallback = [this, diff, scrolls = data["skip_fight"]] {
-                    if (diff == kOnce) return requestData(diff);
-                    askToSweep(scrolls, stageData_["ap"], scope().wrap([this, diff] { requestData(diff); }));
-                }});
-    }
-}
-
-// What all battles together have brought besides their goods.
-void SweepCtrl::addSums(const Value& result, float y) {
-    constexpr AmountLook kLook{.fontSize = fontSize20, .iconScale = 0.8f};
-    place(*content_, qvdisplay::newLabel2(I18N("扫荡完成"), fontSize20, yellowColor), {40, y}, kByLeft);
-    place(
-        *content_, createMoneyText(moneySys::kGold, "+" + qvdisplay::stringFormatUnit(result["v_money1"]), kLook),
-        {155, y}, kByLeft);
-    place<AmountLine>(*content_, {295, y}, kByLeft, "home/ico_exp.png", "+" + result["add_exp"].text("0"), kLook);
+            Vec2{x, 40},
+            ButtonOptions{.look = look, .text = text, .fontsize = fontSize20, .clickCallback = [this, diff] {
+                              requestData(diff);
+                          }});
+    };
+    addWay(kMiddle - 90, kOnce, Look::Main, I18N("扫荡"));
+    addWay(kMiddle + 90, kTenTimes, Look::Go, I18N("扫荡x10"));
 }
 
 void SweepCtrl::fill(Node& cell, std::size_t battle) {

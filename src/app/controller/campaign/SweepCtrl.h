@@ -15,7 +15,6 @@ public:
 
 private:
     void createContentView(const Value& data);
-    void addSums(const Value& result, float y);
     void fill(Node& cell, std::size_t battle);
     void requestData(int diff);
 

@@ -1,12 +1,10 @@
 #include "app/controller/equip/EquipParts.h"
 #include "app/controller/equip/EquipView.h"
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/parts/items/SplitEquipListCtrl.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
-#include "constant/isPlain.h"
 #include "constant/serverApi.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"
@@ -83,7 +81,7 @@ void EquipStarView::chooseMaterials(FaceButton& place) {
             .title = I18N("选择装备"),
             .candidates = reply["data"],
             .most = most,
-            .several = most > 1,  // of one alone the last touched counts
+            .several = true,
             .full = I18N("最多选择") + std::to_string(most) + I18N("个装备"),
             .chosen = chosen_,
             .callback = chosen}));
@@ -106,15 +104,7 @@ void EquipStarView::take(FaceButton& slot, const Value& chosen) {
 void EquipStarView::rise() {
     std::string used;
     for (const Value& thing : chosen_.rows()) used += (used.empty() ? "" : "|") + thing["bid"].text();
-    const auto rise = [this, parm = Value{{"type", card_["type"]}, {"bid", card_["bid"]}, {"stuff_bid", used}}] {
-        page_.act(serverApi::card_do_evolve, parm);
-    };
-    const Value things = chosen_;
-    for (const Value& thing : things.rows())
-        if (!isPlain(thing))
-            return gqvAlertManager().ask(
-                I18N("%s会为此用掉，不再回来。确定升星吗？", thing["name"].text()), scope().wrap(rise));
-    rise();
+    page_.act(serverApi::card_do_evolve, Value{{"type", card_["type"]}, {"bid", card_["bid"]}, {"stuff_bid", used}});
 }
 
 Node* EquipStarView::getTaskButton(int step) { return step == taskSys::EquipFunctionCtrl_UPStar_ID ? rise_ : nullptr; }

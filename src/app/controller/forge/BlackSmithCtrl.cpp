@@ -38,10 +38,10 @@ constexpr float kAbove = 50;
 
 }  // namespace
 
-BlackSmithCtrl::BlackSmithCtrl(const Value& bag) : PageCtrl("BlackSmithCtrl") {
+BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
     const Size view = size();
     add(qvdisplay::createFullScreenBitmapByName("home/tjp_bg.png"));
-    bag.present() ? addWayToBag(*this, bag["from"].text(), bag["tab"].integer()) : addWayHome(*this);
+    addWayHome(*this);
     guildbackBtn->setZ(kAbove);
     add<qvButton>(
         Vec2{view.w - 138, view.h - 45},

@@ -12,7 +12,7 @@ class QueueButton;
 
 class BlackSmithCtrl : public PageCtrl {
 public:
-    explicit BlackSmithCtrl(const Value& bag = {});  // from which the player has come
+    BlackSmithCtrl();
 
     void showJumpPage(int mode, const Value& options) override;  // the queue
     Node* getTaskButton(int step, const Value& task) override;

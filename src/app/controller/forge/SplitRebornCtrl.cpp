@@ -13,7 +13,6 @@ namespace qv {
 
 namespace {
 
-constexpr int kSplitsEquipment = 2;  // a tab
 constexpr SplitMode kModes[] = {
     {"英雄分解", faceKind::kHero, false, "『请先选择要分解的英雄』"},
     {"装备分解", faceKind::kEquip, false, "『请先选择要分解的装备』"},
@@ -22,12 +21,11 @@ constexpr SplitMode kModes[] = {
 
 }  // namespace
 
-SplitRebornCtrl::SplitRebornCtrl(const Value& piece) : PageCtrl("SplitRebornCtrl") {
+SplitRebornCtrl::SplitRebornCtrl() : PageCtrl("SplitRebornCtrl") {
     constexpr float kBar = 76;
     const float width = size().w;
     add(qvdisplay::createFullScreenBitmapByName("home/fj_bg.png", qvdisplay::Cover::Bottom));
-    const bool chosen = piece["bid"].present();
-    chosen ? addWayToBag(*this, piece["from"].text("HomeScene")) : addWayHome(*this);
+    addWayHome(*this);
     guildbackBtn->setZ(10);
     Node* bar = place(*this, qvdisplay::createScale9Back2({width + 20, kBar}), {width / 2, kBar / 2 - 8});
     bar->setZ(5);
@@ -37,18 +35,16 @@ SplitRebornCtrl::SplitRebornCtrl(const Value& piece) : PageCtrl("SplitRebornCtrl
         *bar, {bar->size().w / 2, kBar / 2 + 4}, kByMiddle,
         TabOptions{
             .textArray = names,
-            .callback = [this, first = chosen ? Value::list({piece}) : Value()](
-                            int tab, bool begins) { show(tab, begins ? first : Value()); },
+            .callback = [this](int tab, bool) { show(tab); },
             .direction = TabDirection::Row,
             .spaceX = 12,
-            .defaultIndex = chosen ? kSplitsEquipment : 1,
             .normalPath = "home/btn_bz_0.png",
             .selectPath = "home/btn_bz_1.png"});
 }
 
-void SplitRebornCtrl::show(int tab, const Value& chosen) {
+void SplitRebornCtrl::show(int tab) {
     if (view_) view_.get()->remove();
-    view_ = Weak(add<SplitView>(kModes[tab - 1], chosen));
+    view_ = Weak(add<SplitView>(kModes[tab - 1]));
 }
 
 }  // namespace qv

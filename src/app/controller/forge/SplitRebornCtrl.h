@@ -9,10 +9,10 @@ class SplitView;
 
 class SplitRebornCtrl : public PageCtrl {
 public:
-    explicit SplitRebornCtrl(const Value& piece = {});  // of equipment, chosen to be broken up
+    SplitRebornCtrl();
 
 private:
-    void show(int tab, const Value& chosen);
+    void show(int tab);
 
     Weak<SplitView> view_;
 };

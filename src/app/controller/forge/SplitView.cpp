@@ -1,11 +1,12 @@
 #include "app/controller/forge/SplitView.h"
 
+#include <algorithm>
+
 #include "app/controller/forge/SplitItemsListCtrl.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/items/SplitEquipListCtrl.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
@@ -16,9 +17,7 @@
 #include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
-#include "kit/face/Arrival.h"
 #include "kit/face/FaceButton.h"
-#include "kit/face/UnitFigure.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -27,7 +26,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr float kTop = 8;  // of a pedestal, above its middle
+constexpr Vec2 kAbove{0, 105};  // a pedestal: what is chosen, or the plus
 constexpr std::size_t kPedestals = 4;
 
 std::string numbersOf(const Value& things) {
@@ -40,15 +39,9 @@ std::string limitOf(const SplitMode& mode) {
     return I18N(mode.kind == faceKind::kHero ? "最多选择4个英雄" : "最多选择4个装备");
 }
 
-bool addsAny(const Value& proposed, const Value& chosen) {
-    for (const Value& thing : proposed.rows())
-        if (!entryWith(chosen, "bid", thing["bid"]).present()) return true;
-    return false;
-}
-
 }  // namespace
 
-SplitView::SplitView(const SplitMode& mode, const Value& chosen) : mode_(mode) {
+SplitView::SplitView(const SplitMode& mode) : mode_(mode) {
     const Size view = Stage::get().view();
     const Vec2 middle{view.w / 2, view.h / 2};
     setSize(view);
@@ -60,16 +53,16 @@ SplitView::SplitView(const SplitMode& mode, const Value& chosen) : mode_(mode) {
     shown_ = add<Node>();
     shown_->setZ(1);
     mode.reborn ? addRebornButtons() : addSplitButtons();
-    if (chosen.present()) take(chosen);
 }
 
 void SplitView::addPedestal(Vec2 foot) {
     place<Sprite>(*this, foot, kByMiddle, "home/table.png");
     auto* plus = add<qvButton>(
-        foot + Vec2{0, kTop},
+        foot + kAbove,
         ButtonOptions{
             .size = Size{94, 94}, .normalPath = "home/pa_ico_plus.png", .clickCallback = [this] { openChoice(); }});
-    pluses_.push_back(plus);
+    plus->passOpacity(true);
+    plus->run(forever(seq(fadeTo(80, 1.5), wait(0.2), fadeTo(255, 1.5))));
 }
 
 void SplitView::addSplitButtons() {
@@ -92,7 +85,7 @@ void SplitView::addRebornButtons() {
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("重 生"), .clickCallback = [this] { submit(); }});
     const std::string returns = mode_.kind == faceKind::kHero ? I18N("重生返还英雄升级和进阶所消耗的所有资源")
                                                               : I18N("重生返还装备强化的费用和镶嵌的宝石");
-    place(*this, qvdisplay::onBand(qvdisplay::newLabel2(returns, fontSize20, darkColor)), middle + Vec2{0, -128});
+    place(*this, qvdisplay::onBand(qvdisplay::newLabel2(returns, fontSize24, redColor)), middle + Vec2{0, -128});
     const Node* title =
         place(*this, qvdisplay::newLabel2(I18N("消耗晶石"), fontSize20, darkColor), middle + Vec2{-10, -176}, kByRight);
     Node* plate = place(*this, createAmountPlate(kPlate), {title->position().x + 10, title->position().y}, kByLeft);
@@ -123,35 +116,27 @@ void SplitView::openChoice() {
 }
 
 void SplitView::proposeChoice() {
-    const auto add = [this](const Value& reply) {
-        const Value proposed = reply["data"]["list"];
-        if (addsAny(proposed, chosen_)) return take(proposed);
-        const bool isFull = chosen_.size() >= kPedestals;
-        gqvAlertManager().createAlertView1(isFull ? limitOf(mode_) : I18N("其余的还有用处，可以点加号自己挑选"));
-    };
-    ask(*this, serverApi::card_split, Value{{"auto_add", 1}, {"type", mode_.kind}}, add);
+    ask(*this, serverApi::card_split, Value{{"auto_add", 1}, {"type", mode_.kind}},
+        [this](const Value& reply) { take(reply["data"]["list"]); });
 }
 
 // All of them are given away, also those for which there is no pedestal.
 void SplitView::take(const Value& chosen) {
     chosen_ = chosen.present() ? chosen : Value::list();
     shown_->removeChildren();
-    for (std::size_t i = 0; i < feet_.size(); ++i) {
-        pluses_[i]->setVisible(i >= chosen_.size());
-        if (i < chosen_.size()) addChosen(chosen_.at(i), feet_[i]);
-    }
+    for (std::size_t i = 0; i < std::min(feet_.size(), chosen_.size()); ++i) addChosen(chosen_.at(i), feet_[i]);
     if (cost_) cost_->setText(chosen_.size() > 0 ? price_.text("0") : "0");
     if (count_)
         count_->setText(chosen_.size() > kPedestals ? I18N("选中数量") + " " + std::to_string(chosen_.size()) : "");
 }
 
-// A hero stands on his pedestal, a thing lies on it.
 void SplitView::addChosen(const Value& thing, Vec2 foot) {
     constexpr Size kPlate{190, 34};
-    const Vec2 ground = foot + Vec2{0, kTop};
-    addStandingLight(*shown_, ground, thing);
-    const float head = mode_.kind == faceKind::kHero ? addHero(thing, ground) : addThing(thing, ground);
-    Node* plate = place(*shown_, createAmountPlate(kPlate), ground + Vec2{0, head + kPlate.h / 2});
+    const Vec2 middle = foot + kAbove;
+    auto face = std::make_unique<FaceButton>(thing, FaceOptions{.swallow = true});
+    face->setNumVisibleMethod(false);
+    const float head = place(*shown_, std::move(face), middle)->size().h / 2;
+    Node* plate = place(*shown_, createAmountPlate(kPlate), middle + Vec2{0, head + kPlate.h / 2 + 4});
     auto name = qvdisplay::createNicknameLabel(thing["sort"].integer(), thing["name"], fontSize18);
     fit(*place(*plate, std::move(name), {kPlate.w / 2 - 12, kPlate.h / 2}), kPlate.w - 52);
     const auto giveBack = [this, bid = thing["bid"]] {
@@ -162,28 +147,6 @@ void SplitView::addChosen(const Value& thing, Vec2 foot) {
     };
     plate->add<qvButton>(
         Vec2{kPlate.w - 14, kPlate.h / 2}, ButtonOptions{.normalPath = "home/btn_min.png", .clickCallback = giveBack});
-}
-
-// Both tell how high what they add reaches.
-float SplitView::addHero(const Value& hero, Vec2 ground) {
-    constexpr float kFigure = 0.55f;
-    constexpr Size kBody{150, 190};
-    place<UnitFigure>(*shown_, ground - Vec2{0, 14}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = kFigure});
-    shown_->add<qvButton>(
-        ground + Vec2{0, kBody.h / 2},
-        ButtonOptions{.size = kBody, .isScale = false, .silent = true, .clickCallback = [hero](qvButton& body) {
-                          if (TipCards* cards = TipCards::find()) cards->showTips(body, hero);
-                      }});
-    return 196;
-}
-
-float SplitView::addThing(const Value& thing, Vec2 ground) {
-    auto face = std::make_unique<FaceButton>(thing, FaceOptions{.noBox = true, .swallow = true});
-    face->setNumVisibleMethod(false);
-    face->setLevelVisibleMethod(false);
-    face->setStarVisibleMethod(false);
-    place(*shown_, std::move(face), ground + Vec2{0, 32});
-    return 90;
 }
 
 void SplitView::submit() {

@@ -1,4 +1,4 @@
-// What is to be broken up, up to four at once, or the one that is to begin anew: on pedestals, each with its name.
+// What is to be broken up, up to four at once, or the one that is to begin anew: above pedestals, each with its name.
 #pragma once
 
 #include <vector>
@@ -20,7 +20,7 @@ struct SplitMode {
 
 class SplitView : public Node {
 public:
-    explicit SplitView(const SplitMode&, const Value& chosen = {});
+    explicit SplitView(const SplitMode&);
 
 private:
     void addPedestal(Vec2 foot);
@@ -30,13 +30,10 @@ private:
     void proposeChoice();
     void take(const Value& chosen);
     void addChosen(const Value& thing, Vec2 foot);
-    float addHero(const Value& hero, Vec2 ground);
-    float addThing(const Value& thing, Vec2 ground);
     void submit();
 
     const SplitMode& mode_;
-    std::vector<Vec2> feet_;     // the middles of the pedestals
-    std::vector<Node*> pluses_;  // above those on which nothing stands
+    std::vector<Vec2> feet_;  // the middles of the pedestals
     Value chosen_ = Value::list(), price_;
     Node* shown_ = nullptr;  // the chosen ones
     Label *cost_ = nullptr, *count_ = nullptr;

@@ -3,7 +3,6 @@
 #include "app/controller/hunt/FindBoxPopCtrl.h"
 #include "app/controller/hunt/HuntBoard.h"
 #include "app/controller/hunt/Prize.h"
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/MoneyView.h"
 #include "app/parts/WayHome.h"
@@ -32,18 +31,10 @@ constexpr float kListWidth = 170, kRow = 100;
 constexpr std::size_t kRowsInView = 6;
 constexpr Size kPanel{243, 480};
 constexpr Vec2 kDice{kPanel.w / 2, 310}, kThrow{kPanel.w / 2, 190};
-constexpr float kDiceScale = 1.1f;
+constexpr float kDiceScale = 0.6f;
 constexpr int kFinished = 2;  // status after the last stage
 
 std::string timesText(const Value& data) { return data["times"].text("0") + "/" + data["t_times"].text("0"); }
-
-// Who has left before he took the prize still stands at the goal.
-bool prizeWaits(const Value& data) {
-    const Value cells = data["map"], here = data["act_duobao"];
-    if (cells.size() == 0 || data["msg"].present()) return false;
-    const Value goal = cells.at(cells.size() - 1);
-    return goal["x"].same(here["x"]) && goal["y"].same(here["y"]);
-}
 
 }  // namespace
 
@@ -111,10 +102,7 @@ void FindBoxCtrl::createRightData(const Value& data) {
     if (content_) content_->remove();
     content_ = add<Node>();
     content_->setSize(view);
-    constexpr float kUnderPurse = 34;
-    board_ = place<HuntBoard>(
-        *content_, {(kListWidth + view.w - kPanel.w) / 2, view.h / 2 - kUnderPurse}, kByMiddle, data["map"],
-        data["act_duobao"]);
+    board_ = place<HuntBoard>(*content_, {view.w / 2 - 35, view.h / 2}, kByMiddle, data["map"], data["act_duobao"]);
     addDicePanel(data);
 }
 
@@ -125,19 +113,11 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
     const float middle = kPanel.w / 2;
     place<Sprite>(*panel, {middle, kPanel.h - 40}, kByMiddle, "home/pa_btframe_1.png");
     place(*panel, qvdisplay::newLabel2(data["stage_name"], fontSize22, yellowColor), {middle, kPanel.h - 40});
-    const bool atGoal = prizeWaits(data);
     throw_ = panel->add<qvButton>(
         kThrow, ButtonOptions{
-                    .normalPath = "home/btn_bz_1.png",
-                    .text = atGoal ? I18N("领 取") : I18N("投     掷"),
-                    .clickCallback = [this, day = data["curr_day"], price = data["need_money"]] {
-                        free_ || pays_ ? throwDice(day) : askToPay(day, price);
-                    }});
-    free_ = atGoal || data["times"].num() > 0;
-    if (data["msg"].present()) {  // nothing is left to be done today
-        throw_->setTouchEnabled(false);
-        throw_->setDarkEnabled(true);
-    }
+                    .normalPath = "home/btn_b_zd_0.png",
+                    .text = I18N("投     掷"),
+                    .clickCallback = [this, day = data["curr_day"]] { throwDice(day); }});
     dice_ = place<Sprite>(*panel, kDice, kByMiddle, "register/dice1.png");
     dice_->setScale(kDiceScale);
     dice_->setZ(1);
@@ -152,14 +132,6 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
         {middle + 40, 85}, kByLeft);
 }
 
-// Once: the free throws have the same button.
-void FindBoxCtrl::askToPay(const Value& day, const Value& price) {
-    gqvAlertManager().ask(I18N("需要花费%d晶石，确定继续吗?", price.integer()), [this, day] {
-        pays_ = true;
-        throwDice(day);
-    });
-}
-
 void FindBoxCtrl::throwDice(const Value& day) {
     const bool sent = sendRequest(
         serverApi::act_duobao_go, Value{{"curr_day", day}},
@@ -167,7 +139,7 @@ void FindBoxCtrl::throwDice(const Value& day) {
             if (reply["msg"].present()) return load();  // refused, and the player has been told why
             const Value data = reply["data"];
             times_->setText(timesText(data));
-            free_ = data["times"].num() > 0;
+            throw_->setTouchEnabled(false);  // the board may be new since he was asked
             if (data["const_money3"].num() > 0) showCost(data["const_money3"]);
             roll(data["rand_num"].integer(1), [this, data] {
                 board_->walk(data["line"], [this, data] { arrived(data); });
@@ -187,7 +159,7 @@ void FindBoxCtrl::showCost(const Value& price) {
 
 // Up and down again, while it turns.
 void FindBoxCtrl::roll(int number, std::function<void()> lies) {
-    constexpr float kHeight = 130;
+    constexpr float kHeight = 200;
     const FrameList frames("animation/dice_ani.plist");
     const auto count = static_cast<double>(frames.size());
     auto* rolling = place<Sprite>(*dice_->parent(), kDice, kByMiddle);

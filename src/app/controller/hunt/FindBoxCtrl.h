@@ -24,7 +24,6 @@ private:
     void createRightData(const Value& data);
     void addDicePanel(const Value& data);
 
-    void askToPay(const Value& day, const Value& price);
     void throwDice(const Value& day);
     void showCost(const Value& price);
     void roll(int number, std::function<void()> lies);
@@ -40,8 +39,6 @@ private:
     qvButton* throw_ = nullptr;
     Sprite* dice_ = nullptr;
     Label* times_ = nullptr;
-    bool free_ = true;   // the next throw
-    bool pays_ = false;  // he has said so
 };
 
 }  // namespace qv

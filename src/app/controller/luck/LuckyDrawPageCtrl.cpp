@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "app/controller/luck/TarotCard.h"
 #include "app/message/qvAlertManager.h"
@@ -113,8 +114,11 @@ void LuckyDrawPageCtrl::restart(const Value& game) {
 
 // Cards --------------------------------------------------------------------------------------------------------------
 
+// One at a time: while they are shuffled a touch reaches all that lie upon each other.
 void LuckyDrawPageCtrl::turn(int pos) {
-    sendRequest(serverApi::act_fanpai, {{"pos", pos}}, [this, pos](const Value& reply) {
+    if (std::exchange(turning_, true)) return;
+    const auto turned = [this, pos](const Value& reply) {
+        turning_ = false;
         const Value game = reply["data"], message = game["msg"];
         if (game["price"]["num"].present()) showDice(game["price"]["num"]);
         if (game["list"].present() && game["button"].present()) {
@@ -125,7 +129,8 @@ void LuckyDrawPageCtrl::turn(int pos) {
         gqvAlertManager().createAlert(message, scope().wrap([this](const Value& answer) {
             if (answer["data"]["action"].is(1)) endGame();
         }));
-    });
+    };
+    sendRequest(serverApi::act_fanpai, {{"pos", pos}}, turned, [this](const Value&) { turning_ = false; });
 }
 
 // The wheel hears of it once it is back on the screen.

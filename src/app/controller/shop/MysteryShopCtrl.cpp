@@ -4,7 +4,6 @@
 
 #include "app/controller/shop/GemCounter.h"
 #include "app/economy/qvGlobalManager.h"
-#include "app/message/qvAlertManager.h"
 #include "app/parts/MoneyView3.h"
 #include "app/parts/Purchase.h"
 #include "app/parts/award/PublicPopCtrl.h"
@@ -36,9 +35,8 @@ constexpr float kBeside = 122;  // what stands at the right of the face
 constexpr int kBarter = 1, kPack = 2;
 
 Node* addName(Node& card, const Value& offer, float left) {
-    constexpr int kPackQuality = 3;
-    auto name = qvdisplay::createNicknameLabel(offer["sort"].integer(kPackQuality), offer["name"], fontSize20);
-    auto* label = place(card, std::move(name), {left, kOffer.h - 30}, kByLeft);
+    auto* label =
+        place(card, qvdisplay::newLabel2(offer["name"], fontSize20, magentaColor), {left, kOffer.h - 30}, kByLeft);
     fit(*label, kOffer.w - left - 60);
     return label;
 }
@@ -56,10 +54,6 @@ void addDone(Node& card, const char* text) {
     place(
         card, qvdisplay::newLabel2(I18N(text), fontSize24, yellowColor),
         {tick->position().x + tick->size().w / 2 + 10, 66}, kByLeft);
-}
-
-std::string priceText(const Value& type, const Value& amount) {
-    return "[img=30*30]" + moneyPicture(type) + "[/img]" + qvdisplay::stringFormatUnit(amount);
 }
 
 Node* addBox(Node& parent, Vec2 left, float width) {
@@ -138,15 +132,8 @@ void MysteryShopCtrl::addBarter(Node& card, const Value& offer, int pos) {
             gqvGlobalManager().getResValueByCid(money["type"]) >= money["num"].num() ? whiteColor : redColor);
     });
     card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("兑 换"), .clickCallback = [=, this] {
-                                                                  askToBarter(offer, pos);
+                                                                  barter(offer, pos);
                                                               }});
-}
-
-void MysteryShopCtrl::askToBarter(const Value& offer, int pos) {
-    const Value money = offer["money"];
-    const std::string goods = offer["name"].text() + "×" + offer["num"].text("1");
-    gqvAlertManager().ask(
-        I18N("用 %s 换取%s？", priceText(money["type"], money["num"]), goods), [=, this] { barter(offer, pos); });
 }
 
 void MysteryShopCtrl::barter(const Value& offer, int pos) {
@@ -169,7 +156,7 @@ void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
     if (offer["is_buy"].is(1)) return addDone(card, "已购买");
     addLock(card, offer, pos);
     place(
-        card, qvdisplay::newLabel2(I18N("%d元", offer["price"].integer()), fontSize24, yellowColor), {kBeside, 92},
+        card, qvdisplay::newLabel2(I18N("%d元", offer["price"].integer()), fontSize24, redColor), {kBeside, 92},
         kByLeft);
     const auto buy = [this, offer] { buyWithMoney(*this, offer, [this] { requestData(Fresh::No); }); };
     card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("购 买"), .clickCallback = buy});
@@ -216,15 +203,9 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
         place<Sprite>(*box, {22, 16}, kByMiddle, moneyPicture(cost["type"]))->setScale(0.65f);
     }
     place(*box, qvdisplay::newLabel2(amount, fontSize18), {120, 16}, kByRight);
-    const std::string price = cost["type"].is(kThing) ? cost["name"].text() + "×" + cost["need_num"].text()
-                                                      : priceText(cost["type"], cost["need_num"]);
-    const auto renew = [this, price] {  // these, not others that have come by themselves meanwhile
-        gqvAlertManager().ask(
-            I18N("花费 %s，换一批新的商品？", price), view_->scope().wrap([this] { requestData(Fresh::Paid); }));
-    };
     view_->add<qvButton>(
         Vec2{view_->size().w - 80, kLine},
-        ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = renew});
+        ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] { requestData(Fresh::Paid); }});
 }
 
 // A second after it shows zero the merchant has new offers. If they do not come, he is asked again.

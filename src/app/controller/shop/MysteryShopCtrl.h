@@ -21,7 +21,6 @@ private:
     void addLock(Node& card, Value offer, int pos);
     void addRefresh(const Value& state);
     void addClock(Node& box, double seconds);
-    void askToBarter(const Value& offer, int pos);
     void barter(const Value& offer, int pos);
     void showRules();
 

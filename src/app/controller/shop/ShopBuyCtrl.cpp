@@ -3,14 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/controller/shop/GemCounter.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/parts/items/Description.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/moneySys.h"
 #include "constant/serverApi.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
@@ -101,7 +99,6 @@ void ShopBuyCtrl::addCount(const Value& data, int count) {
     cost_ = place(
         *box, createMoneyText(money["type"], "", {.fontSize = fontSize20, .iconScale = 0.6f}),
         {caption("花费", 290), kLine}, kByLeft);
-    addPurse(money["type"]);
     const int most = mostToBuy(data["buylimit"].num(1), money, isMin_);
     place<CountPicker>(
         *box, {kCount.w / 2, 30}, kByMiddle,
@@ -109,22 +106,11 @@ void ShopBuyCtrl::addCount(const Value& data, int count) {
             .maxNum = most, .defaultNum = std::min(count, most), .changed = [this](int chosen) { changed(chosen); }});
 }
 
-// What he has to pay with; more gems are to be had from here.
-void ShopBuyCtrl::addPurse(const Value& money) {
-    constexpr Vec2 kAt{18, 40};
-    if (money.is(moneySys::kGems))
-        place<GemCounter>(*content_, kAt, kByLeft);
-    else
-        place<TitleAtt>(*content_, kAt, kByLeft, moneyPicture(money), gqvGlobalManager().getResValueByCid(money));
-}
-
 void ShopBuyCtrl::changed(int count) {
     const Value money = offer_["info"]["money"];
-    const double cost = count * money["num"].num();
     count_ = count;
     number_->setText(std::to_string(count));
-    cost_->setString(qvdisplay::stringFormatUnit(cost));
-    cost_->setTextColor(gqvGlobalManager().getResValueByCid(money["type"]) < cost ? redColor : whiteColor);
+    cost_->setString(qvdisplay::stringFormatUnit(count * money["num"].num()));
 }
 
 void ShopBuyCtrl::buy() {

@@ -18,7 +18,6 @@ private:
     void updateContentView(const Value& data, int count = 1);
     void addGoods(const Value& info, const Value& owned);
     void addCount(const Value& data, int count);
-    void addPurse(const Value& money);
     void changed(int count);
     void buy();
 

@@ -162,7 +162,7 @@ void BatchFunctionCtrl::showTime(int count) {
     reached_->setString(qvdisplay::formatTime(reached) + "/" + qvdisplay::formatTime(whole));
     reached_->setTextColor(enough ? gameSys::whiteColor : gameSys::redColor);
     total_->setString(I18N("总计 ") + qvdisplay::formatTime(gained) + (enough ? I18N(" 已超过需求") : ""));
-    total_->setTextColor(enough ? gameSys::yellowColor : gameSys::whiteColor);
+    total_->setTextColor(enough ? gameSys::redColor : gameSys::whiteColor);
 }
 
 void BatchFunctionCtrl::showResource(int count) {
@@ -174,7 +174,7 @@ void BatchFunctionCtrl::showResource(int count) {
     reached_->setString(qvdisplay::stringFormatUnit(have + gained) + "/" + qvdisplay::stringFormatUnit(need));
     reached_->setTextColor(enough ? gameSys::whiteColor : gameSys::redColor);
     total_->setString(I18N("总计 ") + qvdisplay::stringFormatUnit(gained) + (enough ? I18N(" 已超过需求") : ""));
-    total_->setTextColor(enough ? gameSys::yellowColor : gameSys::whiteColor);
+    total_->setTextColor(enough ? gameSys::redColor : gameSys::whiteColor);
 }
 
 Value BatchFunctionCtrl::parameters() const {

@@ -121,11 +121,13 @@ void ItemPanel::addHead(const ItemLook& look, std::function<void()> share) {
     const Size size{kWidth, gains ? 140.f : 108.f};
     Node* head = place(*this, qvdisplay::createScale9Back10(size), {kMiddle, kSize.h - 4}, kByTop);
     top_ = kSize.h - 4 - size.h;
-    auto face = std::make_unique<FaceButton>(item_, FaceOptions{.noTips = true, .touchStatus = false});
+    const bool named = look.title.empty();
+    auto face = std::make_unique<FaceButton>(item_, FaceOptions{.noTips = named, .touchStatus = !named});
     face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
     place(*head, std::move(face), {11, size.h - 11}, kByTopLeft);
-    auto name = qvdisplay::createNicknameLabel(item_["sort"].integer(), item_["name"], fontSize22);
+    auto name = named ? qvdisplay::createNicknameLabel(item_["sort"].integer(), item_["name"], fontSize22)
+                      : qvdisplay::newLabel2(look.title, fontSize24, magentaColor);
     const float room = size.w - kTexts - 12;
     fit(*name, room);
     place(*head, std::move(name), {kTexts, size.h - 27}, kByLeft);

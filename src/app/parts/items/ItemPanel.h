@@ -19,6 +19,7 @@ struct ItemLook {
     Line line = Line::None;  // below the name
     Body body = Body::Tips;
     bool price = false;
+    std::string title{};   // instead of its name, which then its tip tells
     std::string chosen{};  // how many, of how many: "2/4"
 };
 

@@ -1,6 +1,5 @@
 #include "app/parts/items/PropsListCtrl.h"
 
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/items/Description.h"
 #include "app/server/qvHttpRequestManager.h"
@@ -73,34 +72,26 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
 
     const double owned = item["num"].num();
     const bool buys = owned == 0, several = owned > 1 && item["is_single"].num() == 0;
-    constexpr float kUpper = 100, kLower = 44;  // "使 用" keeps its place under the finger
+    const float middle = size.h / 2;
     const auto button = [&](const char* text, float y, std::function<void()> press) {
         return cell.add<qvButton>(
             Vec2{size.w - 86, y}, ButtonOptions{
-                                      .look = y == kLower ? Look::Quiet : Look::Main,
+                                      .look = y < middle ? Look::Quiet : Look::Main,
                                       .text = I18N(text),
                                       .fontsize = gameSys::fontSize22,
                                       .swallowTouches = false,
                                       .boxNode = table_,
                                       .clickCallback = std::move(press)});
     };
-    const auto use = [this, item, buys] { buys ? askToBuy(item) : useOne(item); };
-    button(buys ? "购买使用" : "使 用", kUpper, use)->setName("use");
-    if (several) button("批量使用", kLower, [this, item] { useMany(item); });
+    button(buys ? "购买使用" : "使 用", several ? middle + 28 : middle, [this, item] { useOne(item); })->setName("use");
+    if (several) button("批量使用", middle - 28, [this, item] { useMany(item); });
     if (buys) {
         place(
             cell,
             createMoneyText(
                 item["money"]["type"], item["money"]["num"], {.fontSize = gameSys::fontSize18, .iconScale = 0.6f}),
-            {size.w - 86, kLower + 8});
+            {size.w - 86, middle - 38});
     }
-}
-
-// Where "使 用" was a moment ago.
-void PropsListCtrl::askToBuy(const Value& item) {
-    const std::string question =
-        I18N("花费%s晶石，购买并使用%s？", item["money"]["num"].text("0"), item["name"].text());
-    gqvAlertManager().ask(question, scope().wrap([this, item] { useOne(item); }));
 }
 
 void PropsListCtrl::useOne(const Value& item) {

@@ -28,7 +28,6 @@ public:
 private:
     void addProp(Node& cell, const Value& item);
     void useOne(const Value& item);
-    void askToBuy(const Value& item);
     void useMany(const Value& item);
     void takeItem(const Value& item);
     void merge(const Value& reply);

@@ -43,12 +43,12 @@ SplitEquipListCtrl::SplitEquipListCtrl(ThingChoice choice)
     showDetail(things.at(0));
 }
 
-// Those chosen before that are still offered; else, where one is wanted, the first that nobody would miss.
+// Those chosen before that are still offered; else the first that nobody would miss.
 void SplitEquipListCtrl::chooseFirst() {
     const Value things = choice_.candidates["list"], before = choice_.chosen;
     for (const Value& thing : things.rows()) {
-        const bool isFirst =
-            before.size() == 0 && chosen_.size() == 0 && !choice_.several && (!choice_.forGood || isPlain(thing));
+        const bool isFirst = before.size() == 0 && chosen_.size() < static_cast<std::size_t>(choice_.most) &&
+                             (!choice_.forGood || isPlain(thing));
         if (isFirst || placeIn(before, thing) >= 0) chosen_.push(thing);
     }
 }
@@ -95,6 +95,7 @@ void SplitEquipListCtrl::showDetail(const Value& thing) {
     const ItemLook look{
         .line = ItemLook::Line::Chosen,
         .body = thing["base_info"].present() ? ItemLook::Body::Hero : ItemLook::Body::Equipment,
+        .title = choice_.title,
         .chosen = std::to_string(chosen_.size()) + "/" + std::to_string(choice_.most)};
     detail_->removeChildren();
     detail_->add<ItemPanel>(thing, look, std::vector<ItemButton>{{I18N("确定"), confirm}}, nullptr);

@@ -20,7 +20,7 @@ struct ThingChoice {
     int most = 1;
     bool several = false;
     std::string full{};                                   // said when he wants more than that
-    Value chosen{};                                       // before: of one alone the first, if there is none
+    Value chosen{};                                       // before; none: the first ones
     bool forGood = true;                                  // given away: only what is plain is chosen beforehand
     std::function<void(const Value& chosen)> callback{};  // when he confirms
 };
