@@ -1,14 +1,9 @@
 // The chat: two lords hear each other at once, and nobody's words act for another.
 #include <doctest/doctest.h>
 
-#include <cmath>
-
 #include "app/controller/chat/ChatUtil.h"
-#include "app/controller/chat/DanmuView.h"
-#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "constant/serverApi.h"
 #include "engine/Stage.h"
 #include "kit/text/Markup.h"
@@ -83,28 +78,6 @@ TEST_CASE("what another lord says is seen at once: on the bar, over the screen, 
     CHECK(player.sees("最多输入30个字"));
     player.tap({1100, 500});
     CHECK_FALSE(player.sees("最多输入30个字"));
-}
-
-TEST_CASE("however much is said at once, no line flies along the screen's edge") {
-    Player player(Player::At::EmptyScene);
-    auto* comments = Stage::get().root().add<DanmuView>(Size{1136, 460});
-    for (int line = 0; line < 12; ++line) comments->showMsgWithText(typed("桥头见"));
-    player.wait(2);
-    REQUIRE(comments->children().size() > 8);
-    for (const auto& line : comments->children()) CHECK(line->screenBox().y >= 0);
-}
-
-TEST_CASE("what others say does not fly over the open list of tasks") {
-    Player player;
-    player.tap("ac_rw_2");
-    Friend(player).says("桥头见");
-    player.wait(0.5);
-    constexpr float kList = 275;
-    for (const auto& part : gqvLayerManager().topLayer()->child("chatctrl")->children())
-        if (const auto* comments = dynamic_cast<const DanmuView*>(part.get())) {
-            CHECK(comments->children().size() == 1);
-            CHECK(comments->screenBox().w == 1136 - kList);
-        }
 }
 
 TEST_CASE("a guild talks among itself") {
@@ -202,17 +175,6 @@ TEST_CASE("an answer stands below the words that it answers, however slow the wa
     const Value answer = log.at(log.size() - 1);
     CHECK(answer["msg"].text() != "有人吗");
     CHECK(findOnScreen(Stage::get(), answer["msg"].text(), Reach::Visible).at(0).middle.y < said[0].middle.y);
-}
-
-TEST_CASE("what was typed and not sent is there when the chat is opened again") {
-    Player player;
-    player.tap("ico_chat_1");
-    player.fillIn("最多输入30个字", "还没写完");
-    player.tap("确定");
-    player.tap({1100, 500});
-    CHECK_FALSE(player.sees("还没写完"));
-    player.tap("ico_chat_1");
-    CHECK(player.waitFor("还没写完"));
 }
 
 TEST_CASE("who is let into a guild can talk there at once") {
@@ -337,16 +299,4 @@ TEST_CASE("an answer that comes late does not bring another channel's talk") {
     player.wait(3);
     CHECK(player.sees("科技捐献"));
     CHECK_FALSE(player.sees("丰收节"));
-}
-
-TEST_CASE("the chat's button keeps off what a page says, also when it was put there by hand") {
-    Player player;
-    gqvSceneManager().replaceSceneWithName("RecruitArmyScene");
-    player.wait(2);
-    const auto at = [](std::string_view what) { return findOnScreen(Stage::get(), what, Reach::Visible).at(0).middle; };
-    const Vec2 hint = at("提示");
-    player.drag(at("home_bbtn_2"), {300, hint.y});
-    player.wait(2);
-    CHECK(at("home_bbtn_2").x == doctest::Approx(40));
-    CHECK(std::abs(at("home_bbtn_2").y - hint.y) > 30);
 }

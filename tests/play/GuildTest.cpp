@@ -26,7 +26,7 @@ constexpr const char* kOpen = "炊烟";  // a guild that anybody may join
 void openList(Player& player) {
     pushScreen("UnionList");
     player.wait(0.5);
-    player.tap("查看公会");
+    player.tap("立即加入公会");
     REQUIRE(player.waitFor(kOpen));
 }
 
@@ -69,12 +69,14 @@ void enter(Player& player, const char* field, const char* text) {
 
 }  // namespace
 
-TEST_CASE("a plain member hears who writes to the whole guild before he has written a word") {
+TEST_CASE("who may not write to the whole guild keeps what he has written") {
     Player player;
     enterGuild(player, 1);
     player.tap("邮件");
+    enter(player, "请输入内容", "今晚集合");
+    player.tap("发送");
     CHECK(player.sees("才能给全体会员写信"));
-    CHECK_FALSE(player.sees("收件人"));
+    CHECK(player.sees("今晚集合"));
 }
 
 TEST_CASE("a guild is founded, and a new short name stands on its page at once") {
@@ -90,7 +92,7 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     CHECK(USER_DATA["gid"].num() == 0);
     player.wait(2);
     enter(player, "公会名称(", "晨星");
-    enter(player, "最多3个英文", "CX");
+    enter(player, "公会缩写(", "CX");
     player.tap("创 建", 2);
     REQUIRE(player.waitFor("[CX]晨星"));
 
@@ -158,21 +160,19 @@ TEST_CASE("an invitation leads from the letter into the guild; who is put out of
     CHECK(player.server().lastLord()["mail"].at(0).json().find("今晚集合") != std::string::npos);
 
     const Value actions = leader.ask(serverApi::guild_member_list)["data"]["btn"];
-    leader.ask(actions["4"]["url"].text(), Value{{"to_uid", found["uid"]}});
+    leader.ask(actions["4"]["url"].text(), Value{{"to_uid", found["uid"]}, {"sure", 1}});
     player.wait(3);
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
 }
 
-TEST_CASE("only lords without a guild are proposed, and invited after a question") {
+TEST_CASE("only lords without a guild are proposed") {
     Player player;
     const Friend other(player);
     enterGuild(player, 5);
     player.tap("邀请");
     REQUIRE(player.waitFor("晚风"));
     player.tap("晚风");
-    CHECK(player.sees("晚风加入公会吗"));
-    player.tap("确定");
-    CHECK(player.waitFor("已邀请"));
+    CHECK(player.waitFor("邀请函已经送出"));
     const Value shown = player.server().lastLord();
     player.server().happen(shown, [](Call& call) {
         call.parm = Value{{"name", rivalsIn(guildOf(call, 2)).front().name}};
@@ -264,13 +264,14 @@ TEST_CASE("a leader lets one in, raises him, and changes what the guild says of 
     CHECK(guild["slogan"].text() == "每晚八点，城门口集合");
 }
 
-TEST_CASE("ordinary members unfold into view, and a slip puts none of them out") {
+TEST_CASE("a slip puts nobody out of his guild") {
     Player player;
     const Value guild = enterGuild(player, 5);
     const std::vector<Rival> members = rivalsIn(guild);
     const Rival last = *std::ranges::find(members, 1, [&](const Rival& rival) { return rankOfRival(guild, rival); });
     player.tap("成 员");
     REQUIRE(player.waitFor("公会成员"));
+    player.tap("会长");
     player.tap("会员");
     REQUIRE(player.waitFor(last.name));
     player.tap(last.name);
@@ -319,7 +320,7 @@ TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and
     CHECK(USER_DATA["v_money50"].num() == 60);
 }
 
-TEST_CASE("whoever may not fill the guild's shop hears so at once, and who may sees what there is to spend") {
+TEST_CASE("leading members fill the guild's shop, and see what there is to spend") {
     Player player;
     Value guild = enterGuild(player, 1);
     guild.set("credit", 1880);
@@ -330,8 +331,9 @@ TEST_CASE("whoever may not fill the guild's shop hears so at once, and who may s
         player.wait(1);
     };
     exchange();
-    CHECK(player.sees("需要副会长以上会员"));
-    CHECK_FALSE(player.sees("购买数量"));
+    player.tap("兑 换");
+    CHECK(player.waitFor("需要副会长以上会员"));
+    player.tap("btn_close");
     player.tap("btn_close");
     guild["members"].set(player.server().lastLord()["userdata"]["uid"].text(), 4);
     exchange();

@@ -38,7 +38,7 @@ constexpr std::pair<const char*, const char*> kWhatOneDoes[] = {
     {"一键上兵", "战 斗"},
     {"剩余挑战次数", "挑 战"},
     {"守军战力", "攻 击"},
-    {"查看公会", "查看公会"},
+    {"立即加入公会", "立即加入公会"},
     {"公会名称或简称", "btn_y_2"},  // one that takes anybody
     {"副本奖励", "领取"},           // for stars
 };

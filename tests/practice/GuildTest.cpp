@@ -118,9 +118,9 @@ TEST_CASE("the guild's box opens when it is full, and then fills anew") {
     CHECK(lord["bag"]["9005"].is(1));
     visitor.clock.advance(60);
     visitor.ask(serverApi::main_index);
-    CHECK(lord["userdata"]["remind"]["guild_box"].is(1));
+    const double reminded = lord["userdata"]["remind"]["guild"].num();
     const Value opened = visitor.ask(serverApi::guild_guild_send_box_award);
-    CHECK(lord["userdata"]["remind"]["guild_box"].is(0));
+    CHECK(lord["userdata"]["remind"]["guild"].num() == reminded - 1);
     CHECK(opened["award"]["list"].size() > 0);
     CHECK(opened["data"]["list"].at(0).text().find("云中客") != std::string::npos);
     CHECK(opened["data"]["finish_time"].same(box["wait_time"]));

@@ -170,11 +170,6 @@ std::string shownName(const Value& guild) { return "[" + guild["short"].text() +
 std::string rankFrom(const Value& guild, int rank) {
     return withoutBrackets(titlesOf(guild).at(static_cast<std::size_t>(5 - rank)).text()) + "以上会员";
 }
-std::string whyNoLetter(const Call& call, const Value& guild) {
-    constexpr int kMayWriteToAll = 2;
-    return rankOf(call, guild) < kMayWriteToAll ? rankFrom(guild, kMayWriteToAll) + "才能给全体会员写信" : "";
-}
-
 std::string spokenName(const Value& guild) { return withoutBrackets(guild["name"].text()); }
 
 int guildLevel(const Value& guild) { return 1 + static_cast<int>(guild["exp"].num() / kGuildStep); }

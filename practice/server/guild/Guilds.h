@@ -40,7 +40,6 @@ int guildOfRival(Call&, int rival);        // now; 0: none
 bool isIn(const Value& guild, int rival);  // now
 bool isMate(Call&, const Owner&);          // in the lord's guild
 int rankOf(const Call&, const Value& guild);
-std::string whyNoLetter(const Call&, const Value& guild);  // to all its members; empty: he may write one
 int rankOfRival(const Value& guild, const Rival&);
 void moveRival(Call&, const Value& guild, int rival);  // to this guild, wherever he is; absent: to none
 Value guildGate(const Value& lord);  // what he is told while his city has no door to guilds; absent: it is open

@@ -164,17 +164,12 @@ std::vector<Donor> donorsOf(Call& call, const Value& guild, int period, int week
 }
 
 Value ranking(Call& call, Value guild) {
-    constexpr std::size_t kShown = 30;
     const int week = weekOf(call.now);
     const double days = (call.now - kFirstSunday) / kDay - 7.0 * week;
-    Value list = Value::list(), own;
-    int place = 0;
-    for (const Donor& donor : donorsOf(call, guild, call.parm["type"].integer(), week, days)) {
-        ++place;
-        if (donor.uid.same(call.lord["userdata"]["uid"])) own = Value{{"rank", place}, {"hornor", donor.honour}};
-        if (list.size() < kShown) list.push({{"face", donor.face}, {"name", donor.name}, {"hornor", donor.honour}});
-    }
-    Value data = Value{{"list", list}, {"own", own}};
+    Value list = Value::list();
+    for (const Donor& donor : donorsOf(call, guild, call.parm["type"].integer(), week, days))
+        list.push({{"face", donor.face}, {"name", donor.name}, {"hornor", donor.honour}});
+    Value data = Value{{"list", list}};
     if (list.size() == 0) data.set("msg", "还没有人捐献");
     return reply(data);
 }

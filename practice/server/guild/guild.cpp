@@ -181,7 +181,7 @@ Value leave(Call& call, Value guild) {
     return {};
 }
 
-Value authority(Call& call) {
+Value authority(Call&) {
     constexpr const char* rights[] = {"更改公会资料", "审核申请", "标记科技", "发送公会邮件", "捐献、购物与邀请"};
     Value rows = Value::list();
     for (int i = 0; i < 5; ++i) {
@@ -189,11 +189,12 @@ Value authority(Call& call) {
         for (int rank = 5; rank >= 1; --rank) flags.push(rank >= 5 - i ? 1 : 0);
         rows.push({{"title", rights[i]}, {"content", flags}});
     }
-    return reply({{"authority", rows}, {"grade_name", titlesOf(ownGuild(call))}});
+    return reply({{"authority", rows}});
 }
 
 // Dots on the guild's buttons: whoever may judge sees that somebody waits, whoever may call it that the beast is awake,
-// everybody that a rally gathers, that something was written and that his box is full.
+// everybody that something was written. The first one, which his city shows, counts a rally that gathers and his box
+// when it is full.
 void showDots(Call& call) {
     constexpr int kMayJudge = 4;
     const Value guild = ownGuild(call);
@@ -201,9 +202,10 @@ void showDots(Call& call) {
     remind(call.lord, gameSys::kREDDOT_UNION_APPLY, judges ? static_cast<int>(guild["waiting"].size()) : 0);
     remind(call.lord, gameSys::kREDDOT_UNION_BOSS, judges && bossWaits(guild, call.now) ? 1 : 0);
     remind(call.lord, gameSys::kREDDOT_UNION_SLOGAN, guild["written"].num() > call.lord["guild_read"].num() ? 1 : 0);
-    const Value full = call.lord["guild_box"];
-    remind(call.lord, gameSys::kREDDOT_UNION_BOX, guild.present() && full.present() && full.num() <= call.now ? 1 : 0);
-    remind(call.lord, gameSys::kREDDOT_UNION_WAR, guild.present() && rallyWaits(call, guild) ? 1 : 0);
+    const Value box = call.lord["guild_box"];
+    const int full = guild.present() && box.present() && box.num() <= call.now ? 1 : 0;
+    const int gathers = guild.present() && rallyWaits(call, guild) ? 1 : 0;
+    remind(call.lord, gameSys::kREDDOT_UNION_WAR, full + gathers);
 }
 
 }  // namespace
@@ -238,11 +240,7 @@ void guild(Server& server) {
         if (guild.present()) shown.set("fmt_name", shownName(guild));
         if (user["guild_ico"].json() != shown.json()) user.set("guild_ico", shown);
     });
-    server.on(serverApi::guild_index, inGuild([](Call& call, Value guild) {
-                  Value page = guildPage(guild);
-                  if (const std::string why = whyNoLetter(call, guild); !why.empty()) page.set("no_letter", why);
-                  return reply(page);
-              }));
+    server.on(serverApi::guild_index, inGuild([](Call&, Value guild) { return reply(guildPage(guild)); }));
     server.on(serverApi::guild_guild_list, listed);
     server.on(serverApi::guild_find_guild, listed);
     server.on(serverApi::guild_create_guild_panel, [](Call&) { return reply({{"need_money", rules()["found"]}}); });

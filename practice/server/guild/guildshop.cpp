@@ -24,12 +24,8 @@ Value goodsOf(Call& call, const Value& guild, bool provides) {
         if (!provides && left.num() < 1) continue;
         const bool locked = guildLevel(guild) < offer.at(2).num();
         Value row = itemRow(call.lord, offer.at(0).integer());
-        row.merge(
-            {{"num", provides ? Value(1) : left},
-             {"shop_id", offer.at(0)},
-             {"money_en", owned < offer.at(1).num() ? 1 : 0}});
+        row.merge({{"num", 1}, {"shop_id", offer.at(0)}, {"money_en", owned < offer.at(1).num() ? 1 : 0}});
         row.set("money", Value{{"type", money}, {"num", offer.at(1)}});
-        if (provides && rankOf(call, guild) < kMayProvide) row.set("refusal", "需要" + rankFrom(guild, kMayProvide));
         row.set("lev_en", Value{{"status", locked ? 1 : 0}, {"msg", "公会" + offer.at(2).text() + "级"}});
         rows.push(row);
     }

@@ -22,13 +22,11 @@ Value actionTable() {
         return Value{
             {"icon", look}, {"name", name}, {"action", 0}, {"url", std::string(url)}, {"parm", Value::record()}};
     };
-    Value expel = act(buttonLook::kDanger, "踢 出", kExpel);
-    expel.set("ask", "确定要把他请出公会吗？");
     return Value{
         {"1", {{"icon", 1}, {"name", "邮 件"}, {"action", 1}, {"type", 3}}},
         {"2", act(1, "升 阶", kRise)},
         {"3", act(2, "降 阶", kLower)},
-        {"4", expel},
+        {"4", act(buttonLook::kDanger, "踢 出", kExpel)},
         {"5", {{"icon", 1}, {"name", "援 助"}, {"action", 1}, {"type", 2}, {"url", std::string(kHelp)}}}};
 }
 
@@ -93,6 +91,8 @@ Value judge(Call& call, Value guild, int step) {
     const int his = lord ? guild["members"][uid].integer() : rankOfRival(guild, rivalOf(rival));
     const int rank = his + step;
     if (own < kMayJudge || his >= own || rank >= own || rank < 1) return refuse("你的等阶不够");
+    if (step == 0)
+        if (const Value asked = askFirst(call, kExpel, "确定要把他请出公会吗？"); asked.present()) return asked;
     if (lord) {
         const Value title = titlesOf(guild).at(static_cast<std::size_t>(kLeader - rank));
         guild["members"].set(uid, rank);

@@ -5,7 +5,6 @@
 #include "base/Entries.h"
 #include "base/TextTools.h"
 #include "base/Utf8.h"
-#include "constant/chatSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "practice/server/Control.h"
@@ -21,6 +20,7 @@ namespace {
 
 constexpr int kWorld = 1, kGuild = 7, kSystem = 9;
 constexpr std::size_t kKept = 60;
+constexpr std::size_t kLongestLine = 30;  // signs as they are shown
 
 Value said(int channel, int type, const std::string& text, const Value& speaker, int colour, double moment) {
     Value who = speaker.copy();
@@ -163,11 +163,23 @@ bool isOutOfBreath(Call& call) {
     return false;
 }
 
+// "#12" is one picture: its digits do not count.
+std::size_t digitsOfPictures(std::string_view text) {
+    constexpr std::size_t kMostDigits = 2;
+    std::size_t digits = 0;
+    for (std::size_t i = 0; i < text.size(); ++i)
+        for (std::size_t d = 1; text[i] == '#' && d <= kMostDigits && i + d < text.size(); ++d) {
+            if (text[i + d] < '0' || text[i + d] > '9') break;
+            ++digits;
+        }
+    return digits;
+}
+
 Value speak(Call& call, int channel) {
     const std::string text = oneLine(call.parm["msg"].text());
     if (trim(text).empty()) return refuse("说点什么吧");
     if (isCommand(text)) return obey(call, text);
-    if (utf8Charlen(text) - chatSys::digitsOfPictures(text) > chatSys::kLongestLine) return refuse("一句话最多30个字");
+    if (utf8Charlen(text) - digitsOfPictures(text) > kLongestLine) return refuse("一句话最多30个字");
     if (isOutOfBreath(call)) return refuse(kBreathless);
     if (channel == kGuild && !ownGuild(call).present()) return refuse("你还没有加入公会");
     const Value message =
@@ -211,7 +223,7 @@ void showAll(Call& call, int kind, const std::string& words, const Value& link, 
 Value share(Call& call) {
     constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kShowPlace = 99, kShowTip = 205;
     if (isOutOfBreath(call)) return refuse(kBreathless);
-    const std::string given = getSubUtf8Str(withoutBrackets(oneLine(call.parm["name"].text())), chatSys::kLongestLine);
+    const std::string given = getSubUtf8Str(withoutBrackets(oneLine(call.parm["name"].text())), kLongestLine);
     const bool isPlace = call.parm["share_type"].sameText(kPlace);
     const std::string question = "把" + (isPlace ? "这个位置" : given) + "发到世界频道，给所有人看看？";
     if (const Value asked = askFirst(call, serverApi::room_do_share, question); asked.present()) return asked;

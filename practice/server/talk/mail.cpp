@@ -119,11 +119,11 @@ Value open(Value letter) {
 Value page(Call& call) {
     const std::vector<Value> letters = lettersOf(call.lord, call.parm["tag"]);
     const auto known = static_cast<std::size_t>(std::max(0.0, call.parm["curr_num"].num()));
-    Value rows = Value::list();
+    Value data = Value{{"message_num", static_cast<int>(letters.size())}, {"msg", "没有信件"}}, rows = Value::list();
+    // The newest one is shown with its list. Who looks whether there is something new reads no letter by it.
+    if (known == 0 && !letters.empty() && !call.parm["look"].present()) data.set("info", open(letters[0]));
     for (std::size_t i = known; i < std::min(letters.size(), known + kOnPage); ++i) rows.push(row(letters[i]));
-    Value data = Value{{"list", rows}, {"message_num", static_cast<int>(letters.size())}, {"msg", "没有信件"}};
-    // Who looks whether there is something new reads no letter by it.
-    if (known < letters.size() && !call.parm["look"].present()) data.set("info", open(letters[known]));
+    data.set("list", rows);
     return reply(data);
 }
 
@@ -175,10 +175,13 @@ Value takeAll(Call& call) {
 
 Value removeRead(Call& call) {
     Value left = Value::list();
-    for (const Value& letter : call.lord["mail"].rows()) {
+    for (const Value& letter : call.lord["mail"].rows())
         if (!letter["tab"].sameText(call.parm["tag"]) || letter["is_new"].is(1) || holdsAward(letter))
             left.push(letter);
-    }
+    if (left.size() == call.lord["mail"].size()) return refuse("没有可以清理的信件");
+    const Value asked =
+        askFirst(call, serverApi::message_do_delete_all_read_message, "清理这一页所有已读的信件？还有附件的会留下");
+    if (asked.present()) return asked;
     call.lord.set("mail", left);
     return {};
 }
@@ -211,11 +214,13 @@ Value readerOf(Call& call, const Value& uid) {
 // To one lord, or to all others of his guild.
 Value write(Call& call) {
     constexpr std::size_t kLongest = 1000;  // characters
+    constexpr int kMayWriteToAll = 2;       // his rank
     const std::string text = call.parm["content"].text(), title = call.parm["title"].text();
     const bool toGuild = call.parm["type"].text() == "1";
     if (text.empty()) return refuse("信里还没有写字");
     if (utf8Charlen(title) > kLongest || utf8Charlen(text) > kLongest) return refuse("信写得太长了");
-    if (const std::string why = toGuild ? whyNoLetter(call, ownGuild(call)) : ""; !why.empty()) return refuse(why);
+    if (const Value guild = ownGuild(call); toGuild && rankOf(call, guild) < kMayWriteToAll)
+        return refuse(guild.present() ? rankFrom(guild, kMayWriteToAll) + "才能给全体会员写信" : "你还没有加入公会");
     std::vector<Value> readers;
     for (const std::string& uid :
          toGuild ? ownGuild(call)["members"].keys() : std::vector<std::string>{call.parm["uid"].text()})

@@ -3,7 +3,6 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
-#include "base/PrintWidth.h"
 #include "base/TextTools.h"
 #include "base/Utf8.h"
 #include "constant/I18N.h"
@@ -40,10 +39,7 @@ InputView* InputView::show(Scope& owner, Done done, InputOptions options) {
 }
 
 InputView::InputView(Done done, InputOptions options)
-    : done_(std::move(done)),
-      maxLength_(options.maxlength),
-      maxWidth_(options.maxwidth),
-      severalLines_(options.severalLines) {
+    : done_(std::move(done)), maxLength_(options.maxlength), severalLines_(options.severalLines) {
     const Size view = Stage::get().view();
     setSize(view);
     setZ(gameSys::kUI_ZORDER_INPUT_99990);
@@ -84,10 +80,6 @@ std::string InputView::typed() const {
     return severalLines_ ? text : oneLine(std::move(text));
 }
 
-std::string InputView::fitting(std::string_view text) const {
-    return cutToWidth(getSubUtf8Str(text, maxLength_), maxWidth_);
-}
-
 void InputView::changed() {
     std::string text = box_->text();
     if (text.ends_with('\n')) {
@@ -95,13 +87,13 @@ void InputView::changed() {
         box_->setText(text);
         return finish(false);
     }
-    if (const std::string text = typed(); fitting(text) != text) finish(true);
+    if (utf8Charlen(typed()) > maxLength_) finish(true);
 }
 
 void InputView::finish(bool tooLong) {
     if (finished_) return;
     finished_ = true;
-    const std::string whole = typed(), text = fitting(whole);
+    const std::string whole = typed(), text = getSubUtf8Str(whole, maxLength_);
     box_->setText(text);
     if (tooLong || text != whole)
         gqvAlertManager().createAlertView0(

@@ -17,7 +17,6 @@ struct InputOptions {
     std::string text{};
     Colour textColor = kBlack;
     std::size_t maxlength = 1000;  // characters
-    std::size_t maxwidth = 2000;   // of names, where a Chinese sign counts as two
     bool severalLines = false;     // else pasted line breaks become blanks
 };
 
@@ -38,10 +37,9 @@ private:
     void finish(bool tooLong);
 
     std::string typed() const;
-    std::string fitting(std::string_view) const;
 
     Done done_;
-    std::size_t maxLength_, maxWidth_;
+    std::size_t maxLength_;
     bool severalLines_;
     EditBox* box_ = nullptr;
     bool finished_ = false;

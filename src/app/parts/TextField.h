@@ -11,7 +11,6 @@ namespace qv {
 struct TextFieldOptions {
     std::string hint{};
     std::size_t maxlength = 1000;            // characters
-    std::size_t maxwidth = 2000;             // of names, where a Chinese sign counts as two
     Callback<const std::string&> changed{};  // by the player; gets the text
     bool fromLeft = false;                   // a line that begins at the left and ends in "…" where it is too long
 };
@@ -24,8 +23,7 @@ public:
 
     const std::string& text() const { return text_; }
     void setText(std::string_view);
-    void setMaxLength(std::size_t characters) { field_.maxlength = characters; }  // from the next typing on
-    void clear();                                                                 // the hint comes back
+    void clear();                                  // the hint comes back
     bool untouched() const { return untouched_; }  // nobody has entered anything; an emptied field is a text
 
 private:

@@ -40,10 +40,10 @@ Journey without(std::vector<std::string> taps = {}) {
 const Shot page("UnionCtrl", inGuild());
 const Shot guardian("UnionCtrl_guardian", inGuild({"mg_c1"}));
 const Shot reasons("UnionList", without());
-const Shot find("UnionCreate", without({"查看公会"}));
+const Shot find("UnionCreate", without({"立即加入公会"}));
 const Shot found("UnionCreate_found", without({"创建我的公会"}));
 const Shot emblem("UnionPop_emblem", without({"创建我的公会", "btn_sx_1"}));
-const Shot detail("UnionPop_guild", without({"查看公会", "北境守望"}));
+const Shot detail("UnionPop_guild", without({"立即加入公会", "北境守望"}));
 const Shot information("UnionInfo", inGuild({"公会信息"}, 5));
 const Shot longWords("UnionInfo_long", [](Player& player) {
     std::string words;

@@ -29,10 +29,8 @@ qvButton* addClose(Node& panel, Vec2 at, const ChatCallback& callback) {
 }  // namespace
 
 void ChatPage::sent(const std::string& text) { bottom_->sent(text); }
-void ChatPage::write(const std::string& text) { bottom_->write(text); }
-std::string ChatPage::written() const { return bottom_->words(); }
 
-ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels) {
+ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels, int colour) {
     setSize(size);
     place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, size), {size.w / 2, size.h / 2});
     auto* across = place<Sprite>(*this, {size.w / 2, kBar}, kByMiddle, "home/line_2.png");
@@ -46,28 +44,28 @@ ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels) 
              [this, callback](const Touch& touch) {
                  if (!screenBox().contains(touch.at)) callback(kChatClose, {});
              }});
-    addClose(*this, {size.w + 20, size.h - 35}, callback);  // beside the messages
+    addClose(*this, {size.w - 25, size.h - 25}, callback);
     view_ = add<ChatView>(Size{size.w - kColumn, size.h - kBar - 5}, callback);
     view_->setPosition({kColumn, kBar});
-    bottom_ = add<ChatBottomView>(Size{size.w, kBar}, ChatBarLook{}, *this, channels, callback);
+    bottom_ = add<ChatBottomView>(Size{size.w, kBar}, ChatBarLook{}, *this, channels, callback, colour);
     addChannels(channels, callback);
 }
 
 // One below the other; the chosen one's messages are loaded anew at each touch.
 void ChatBgView::addChannels(const Value& channels, const ChatCallback& callback) {
-    constexpr float kHeight = 56;
-    mark_ = place(*this, qvdisplay::createScale9Back6({kColumn - 8, kHeight}), {kColumn / 2, 0});
+    constexpr Size kButton{60, 50};
+    mark_ = place(*this, qvdisplay::createScale9Back6({kColumn - 12, kButton.h}), {kColumn / 2, 0});
     const std::size_t first = ChatUtil::defaultPanelIndex(channels);
     for (std::size_t i = 0; i < channels.size(); ++i) {
         const Value channel = channels.at(i);
-        const Vec2 at{kColumn / 2, size().h - 40 - (kHeight + 6) * static_cast<float>(i)};
+        const Vec2 at{kColumn / 2, size().h - kButton.h * (static_cast<float>(i) + 0.5f)};
         const auto choose = [this, at, channel, callback] {
             mark_->setPosition(at);
             callback(kChatChannel, channel);
         };
         add<qvButton>(
             at, ButtonOptions{
-                    .size = Size{kColumn - 8, kHeight},
+                    .size = kButton,
                     .text = channel["title"].text(),
                     .fontsize = fontSize20,
                     .fontcolor = yellowColor,
@@ -83,16 +81,15 @@ void ChatBgView::showLog(const Value& lines) {
 
 void ChatBgView::showInput() { bottom_->setVisible(true); }
 
-ChatViewGK::ChatViewGK(Size size, ChatCallback callback, const Value& channels) {
+ChatViewGK::ChatViewGK(Size size, ChatCallback callback, const Value& channels, int colour) {
     constexpr Size kFrame{500, 165}, kField{415, 40};
     constexpr ChatBarLook kLook{
         .field = kField,
         .fieldAt = {12 + kField.w / 2, kFrame.h - 65 - 8},
-        .emoji = {101, 40},
-        .send = {kFrame.w - 75, 40},
+        .emoji = {101, 43},
+        .send = {kFrame.w - 65, 43},
         .colour = {kFrame.w - 35, kFrame.h - 73},
-        .settings = {40, 40},
-        .emojiScale = 1};
+        .settings = {35, 43}};
     const bool forStage = ChatUtil::isStage(channels.at(0)["chat_type"].integer());  // else all the world reads it
     setSize(size);
     onTouch({.began = [](const Touch&) { return true; }});
@@ -105,7 +102,7 @@ ChatViewGK::ChatViewGK(Size size, ChatCallback callback, const Value& channels) 
         *title, qvdisplay::newLabel2(forStage ? I18N("吐槽") : I18N("对全世界说"), fontSize18),
         {title->size().w / 2, 22});
     addClose(*frame, {kFrame.w - 20, kFrame.h - 8}, callback);
-    bottom_ = frame->add<ChatBottomView>(kFrame, kLook, *this, channels, callback);
+    bottom_ = frame->add<ChatBottomView>(kFrame, kLook, *this, channels, callback, colour);
 }
 
 }  // namespace qv

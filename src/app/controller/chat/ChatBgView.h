@@ -16,8 +16,6 @@ public:
     virtual void showLog(const Value& /*lines*/) {}         // in place of messages, without a field to write in
     virtual void showInput() {}
     void sent(const std::string& text);
-    void write(const std::string& text);  // into the field, as if typed
-    std::string written() const;
 
 protected:
     ChatBottomView* bottom_ = nullptr;
@@ -25,7 +23,7 @@ protected:
 
 class ChatBgView : public ChatPage {
 public:
-    ChatBgView(Size, ChatCallback, const Value& channels);
+    ChatBgView(Size, ChatCallback, const Value& channels, int colour);
 
     ChatView* messages() const override { return view_; }
     void showLog(const Value& lines) override;
@@ -40,7 +38,7 @@ private:
 
 class ChatViewGK : public ChatPage {
 public:
-    ChatViewGK(Size, ChatCallback, const Value& channels);
+    ChatViewGK(Size, ChatCallback, const Value& channels, int colour);
 };
 
 }  // namespace qv

@@ -13,21 +13,17 @@ class TextField;
 struct ChatBarLook {
     Size field{450, 45};
     Vec2 fieldAt{233, 45}, emoji{514, 45}, send{614, 45}, colour{700, 45}, settings{776, 45};
-    float emojiScale = 1;
 };
 
 class ChatBottomView : public Node {
 public:
     // Its panels open at the foot of `page`.
-    ChatBottomView(Size, ChatBarLook, Node& page, Value channels, ChatCallback);
+    ChatBottomView(Size, ChatBarLook, Node& page, Value channels, ChatCallback, int colour);
 
     void sent(const std::string& text);  // the field is empty again, unless something else was typed meanwhile
 
-    void write(const std::string& text);
-    std::string words() const;  // what is written, without blanks around it
-
 private:
-    void showWords();
+    std::string words() const;  // what is written, without blanks around it
     void open(std::unique_ptr<Node> panel);
     void addEmoji(int number);
     void setFontColor(int number);
@@ -37,7 +33,7 @@ private:
     Value channels_;
     ChatCallback callback_;
     TextField* field_;
-    Node *colourButton_, *strip_ = nullptr, *line_ = nullptr;
+    Node *colourButton_, *strip_ = nullptr;
     Weak<Node> panel_;
 };
 

@@ -1,6 +1,5 @@
 #include "app/controller/chat/ChatCells.h"
 
-#include <algorithm>
 #include <ctime>
 
 #include "app/player/ServerTime.h"
@@ -21,14 +20,9 @@ namespace {
 constexpr float kPadding = 20, kBeside = 125, kText = 70;  // beside and around the words
 constexpr float kAround = 140, kAroundNotice = 45, kLeast = 40;
 
-float textWidth(float row) { return row - kBeside - kText; }
-
-// Black on paper, where links are as dark; notices are bright.
 std::unique_ptr<QVRichText> words(const Value& message, float row) {
-    const bool notice = ChatUtil::isSystem(message);
     return ChatUtil::createInfoLabel(
-        notice ? ChatUtil::messageConvert(message) : ChatUtil::messageConvert(message, {.link = "#0A5C9E"}),
-        textWidth(row), notice ? greenColor : kBlack);
+        ChatUtil::messageConvert(message), row - kBeside - kText, ChatUtil::isSystem(message) ? greenColor : kBlack);
 }
 
 // "13:05", with the day when it was another one.
@@ -63,8 +57,7 @@ std::unique_ptr<ChatBaseCell> ChatBaseCell::create(
 ChatBaseCell::ChatBaseCell(const Value& message, Size row) : message_(message) { setSize(row); }
 
 std::unique_ptr<Node> ChatBaseCell::timeLabel() const {
-    return qvdisplay::newLabel2(
-        getTimeString(message_["add_time"].num(qvdisplay::serverTime())), fontSize16, grayColor);
+    return qvdisplay::newLabel2(getTimeString(message_["add_time"].num(qvdisplay::serverTime())), fontSize18);
 }
 
 void ChatBaseCell::addIcon(Node& bubble) const {
@@ -75,15 +68,13 @@ void ChatBaseCell::addIcon(Node& bubble) const {
 // Others speak from the left, the player from the right.
 ChatCell::ChatCell(const Value& message, Size row, Node& scrolls, ChatCallback callback)
     : ChatBaseCell(message, row), isSelf_(ChatUtil::isSelf(message)) {
-    constexpr float kTail = 30;  // the bubble's, towards the speaker
-    auto said = words(message, row.w);
-    const Size size{std::clamp(said->size().w + kTail + kPadding + 14, 150.0f, row.w - kBeside), row.h - kText};
+    const Size size{row.w - kBeside, row.h - kText};
     Node* bubble = place(
         *this,
         isSelf_ ? qvdisplay::scale9BgCustom("home/TextNodeBkg_1.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size)
                 : qvdisplay::scale9BgCustom("home/TextNodeBkg_2.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size),
-        {isSelf_ ? row.w - kBeside + 10 : kBeside - 10, kPadding}, isSelf_ ? kByBottomRight : kByBottomLeft);
-    place(*bubble, std::move(said), {isSelf_ ? kPadding : kTail, size.h / 2}, kByLeft);
+        {isSelf_ ? 10 : row.w - 10, kPadding}, isSelf_ ? kByBottomLeft : kByBottomRight);
+    place(*bubble, words(message, row.w), {isSelf_ ? 20.f : 30.f, size.h / 2 + 5}, kByLeft);
     addIcon(*bubble);
     addFace(scrolls, std::move(callback));
     place(

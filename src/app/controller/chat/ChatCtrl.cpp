@@ -21,8 +21,7 @@ namespace qv {
 namespace {
 
 constexpr int kBar = 2, kStagePanel = 2;
-constexpr float kBattleBar = 100, kWorks = 180;     // comments fly below the battle's clock, and below the city's works
-constexpr float kComments = 3, kAboveComments = 4;  // draw orders
+constexpr float kAbovePage = 3;  // draw order of the comments
 constexpr RequestOptions kQuiet{.isLoading = false, .silent = true};
 
 std::string_view sendingTo(int channel) {
@@ -49,8 +48,8 @@ ChatCtrl::ChatCtrl(const Value& setUp)
     const Value first = channels_.at(ChatUtil::defaultPanelIndex(channels_));
     paopao_ = add<ChatPaoPao>(
         size(), setUp["paopaoStyle"].is(kBar), first["chat_type"].integer(), [this] { openChatPage(); });
-    danmu_ = add<DanmuView>(Size{size().w, size().h - (forStage_ ? kBattleBar : kWorks)});
-    danmu_->setZ(kComments);
+    danmu_ = add<DanmuView>(size());
+    danmu_->setZ(kAbovePage);
     for (const int type :
          {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
           serverApi::socket_sysmessgaechat_back})
@@ -72,28 +71,18 @@ void ChatCtrl::openChatPage() {
     const ChatCallback callback = [this](int event, const Value& value) { happened(event, value); };
     if (forStage_) {
         chosen_ = channels_.at(0);
-        page_ = place<ChatViewGK>(*this, {size().w / 2, size().h / 2}, kByMiddle, size(), callback, channels_);
-        page_.get()->setZ(kAboveComments);
-        page_.get()->write(draft_);
+        page_ = place<ChatViewGK>(*this, {size().w / 2, size().h / 2}, kByMiddle, size(), callback, channels_, colour_);
         return;
     }
-    danmu_->setVisible(false);  // they would fly into the page's edge
     constexpr float kBeside = 300;
     const Size room{size().w - kBeside, size().h};
-    auto page = std::make_unique<ChatBgView>(room, callback, channels_);
-    page_ = place(*this, std::move(page), {room.w / 2 - 2, room.h / 2});
-    page_.get()->setZ(kAboveComments);
-    page_.get()->write(draft_);
+    page_ = place<ChatBgView>(*this, {room.w / 2 - 2, room.h / 2}, kByMiddle, room, callback, channels_, colour_);
     chooseChannel(channels_.at(ChatUtil::defaultPanelIndex(channels_)));
 }
 
 void ChatCtrl::closePage() {
-    if (page_) {
-        draft_ = page_.get()->written();
-        page_.get()->remove();
-    }
+    if (page_) page_.get()->remove();
     chosen_ = {};
-    danmu_->setVisible(true);
     paopao_->setVisible(true);
     paopao_->updateMessage();
 }
@@ -119,11 +108,6 @@ void ChatCtrl::happened(int event, const Value& value) {
 Value ChatCtrl::channelsNow() const {
     const auto* page = dynamic_cast<const PageCtrl*>(parent());
     return page ? page->getDanmuData()["param"] : channels_;
-}
-
-float ChatCtrl::openPanel() const {
-    const auto* page = dynamic_cast<const PageCtrl*>(parent());
-    return page ? static_cast<float>(page->getDanmuData()["panel"].num()) : 0;
 }
 
 // What the old guild has said is no business of the new one, nor of a lord without any.
@@ -225,7 +209,6 @@ void ChatCtrl::received(const Value& message) {
     ChatUtil::addPaneData(message);
     paopao_->updateMessage();
     if (message["user"]["face"]["uid"].sameText(USER_DATA["uid"])) return;
-    danmu_->setRightEdge(size().w - openPanel());
     if (shown()) danmu_->showMsgWithText(message);
     ChatView* view = page_ ? page_.get()->messages() : nullptr;
     if (!view || !message["big_type"].sameText(chosen_["chat_type"])) return;
@@ -235,10 +218,7 @@ void ChatCtrl::received(const Value& message) {
 }
 
 void ChatCtrl::showMsgArray(const Value& messages) {
-    constexpr double kBetween = 2;  // one after the other, so that they do not hide what they speak of
-    double after = 0;
-    for (const Value& message : messages.rows())
-        danmu_->showMsgWithText(message, std::exchange(after, after + kBetween));
+    for (const Value& message : messages.rows()) danmu_->showMsgWithText(message);
 }
 
 // What others have said about the stage that is being fought.

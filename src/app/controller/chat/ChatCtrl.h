@@ -32,7 +32,6 @@ private:
     bool isChosen(const Value& channel) const;
     Value stageOf(const Value& channel) const;
     Value channelsNow() const;  // a guild is joined and left
-    float openPanel() const;    // of the page, at its right edge: nothing flies over it
     void guildChanged();
     void catchUp();
     void load(const Value& channel);
@@ -40,7 +39,6 @@ private:
     Value channels_, chosen_;
     std::int64_t guild_;
     bool wasConnected_;
-    std::string draft_;  // typed and not sent when the chat was closed
     bool forStage_;
     Value messages_ = Value::list();  // of the chosen channel
     int colour_ = ChatUtil::kDefaultColour;

@@ -49,14 +49,14 @@ EmojiView::EmojiView(float width, Callback<int> chosen) : ChatInputBase(width), 
 }
 
 void EmojiView::addPage(int page) {
-    constexpr float kSize = 80, kFirst = 70, kRow = 96;
+    constexpr float kSize = 80, kFirst = 70, kRow = 100;
     const Size size = pages_->size();
     const float between = kSize + (size.w - kEmojiInRow * kSize - 60) / (kEmojiInRow - 1);
     for (int i = 0; i < 2 * kEmojiInRow; ++i) {
         const int emoji = page * 2 * kEmojiInRow + i + 1;
         const Vec2 at{
             size.w * static_cast<float>(page) + kFirst + between * static_cast<float>(i % kEmojiInRow),
-            size.h - 62 - kRow * static_cast<float>(i / kEmojiInRow)};
+            size.h - 65 - kRow * static_cast<float>(i / kEmojiInRow)};
         pages_->inner().add<qvButton>(
             at, ButtonOptions{
                     .size = Size{kSize, kSize},
@@ -82,7 +82,7 @@ ChatColorView::ChatColorView(float width, Callback<int> chosen) : ChatInputBase(
     for (int i = 0; i < 2 * kColoursInRow; ++i) {
         const Vec2 at{
             kFirst + between * static_cast<float>(i % kColoursInRow),
-            size.h - 65 - kRow * static_cast<float>(i / kColoursInRow)};
+            size.h - 75 - kRow * static_cast<float>(i / kColoursInRow)};
         auto* button = content_->add<qvButton>(
             at, ButtonOptions{.size = Size{kSize, kSize}, .clickCallback = [this, chosen, colour = i + 1] {
                                   remove();

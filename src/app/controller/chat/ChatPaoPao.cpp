@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "app/controller/chat/ClearHeight.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
-#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Markup.h"
@@ -64,36 +62,31 @@ void ChatPaoPao::updateMessage() {
 
 std::unique_ptr<Node> ChatPaoPao::line(const Value& message) const {
     const std::string colour = ChatUtil::isSystem(message) ? "#00FF00" : "#FFFFFF";
-    constexpr float kRoom = kBar.w - 62, kSmallest = 0.75f;  // a long line is written smaller
-    auto text = ChatUtil::createLine(
+    return ChatUtil::createLine(
         "[color=" + colour + "]" + RichText::plain(ChatUtil::senderName(message)) + ":" +
-            ChatUtil::messageConvert(message, {.emoji = "20*20"}) + "[/color]",
-        kRoom / kSmallest, {.size = gameSys::fontSize14, .outline = 0, .doOutLine = 2, .underline = false});
-    fit(*text, kRoom);
-    return text;
+            ChatUtil::messageConvert(message, "20*20") + "[/color]",
+        kBar.w - 80, {.size = gameSys::fontSize14, .outline = 0, .doOutLine = 2, .underline = false});
 }
 
 // The button follows the finger, then returns to the left edge. A touch that hardly moves opens the chat.
 void ChatPaoPao::addButton() {
-    constexpr double kNewParts = 0.5;  // answers bring more of the page
     button_ = place<Sprite>(*this, storedPlace(size()), kByMiddle, "home/home_bbtn_2.png");
     button_->setScale(0.85f);
     const auto follow = [this](const Touch& touch) { button_->setPosition(fromScreen(touch.at)); };
     button_->onTouch(
         {.began =
-             [this](const Touch& touch) {
+             [this, follow](const Touch& touch) {
                  if (!button_->screenBox().contains(touch.at)) return false;
                  button_->stopActions();
-                 return held_ = true;
+                 follow(touch);
+                 return true;
              },
          .moved = follow,
          .ended = [this](const Touch& touch) { dropped(touch); }});
-    run(forever(seq(wait(kNewParts), call([this] { keepClear(0.2); }))));
 }
 
 void ChatPaoPao::dropped(const Touch& touch) {
     constexpr float kClick = 30;
-    held_ = false;
     const float y = button_->position().y;
     const Vec2 rest{kPlace.x, y >= 0 && y <= size().h ? y : kPlace.y};
     button_->run(seq(wait(0.3), moveTo(rest, 0.2)));
@@ -103,14 +96,6 @@ void ChatPaoPao::dropped(const Touch& touch) {
     qvDataManager::saveStringData(kPlaceKey, text);
     qvDataManager::flush();
     if ((touch.at - touch.start).length() <= kClick) open_();
-}
-
-void ChatPaoPao::keepClear(double seconds) {
-    if (!button_ || held_ || button_->acting()) return;
-    Rect place = button_->screenBox();
-    place.y += storedPlace(size()).y - button_->position().y;  // back to where the player wants it, as soon as it can
-    const float height = clearHeight(*parent(), place);
-    if (height != button_->position().y) button_->run(moveTo({kPlace.x, height}, seconds));
 }
 
 }  // namespace qv

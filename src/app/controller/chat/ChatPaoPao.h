@@ -14,19 +14,15 @@ public:
     void setPaoPaoChannel(int channel);
     void updateMessage();
 
-    void onEnter() override { keepClear(0); }
-
 private:
     void addBar();
     void addButton();
     void dropped(const Touch&);
-    void keepClear(double seconds);
     std::unique_ptr<Node> line(const Value& message) const;
 
     Callback<> open_;
     int channel_;
     Node *bar_ = nullptr, *content_ = nullptr, *button_ = nullptr;
-    bool held_ = false;
 };
 
 }  // namespace qv

@@ -61,8 +61,8 @@ std::size_t tagLength(std::string_view text) {
     return text.size();
 }
 
-std::string convert(std::string_view text, Look look) {
-    const std::string colour = "[color=" + std::string(look.link) + "]";
+std::string convert(std::string_view text, const std::string& emojiSize) {
+    const std::string colour = "[color=#00ffff]";
     std::string made;
     bool inLink = false, coloured = false;
     for (std::size_t i = 0; i < text.size();) {
@@ -87,7 +87,7 @@ std::string convert(std::string_view text, Look look) {
             const std::size_t number = digitsAt(text, i + 1);
             const int emoji = number == 1 || number == 2 ? std::stoi(std::string(text.substr(i + 1, number))) : 0;
             if (emoji >= 1 && emoji <= kEmoji && !placeAt(text, i + 1)) {
-                made += "[img=" + std::string(look.emoji) + "]emoji/emoji_" + std::to_string(emoji) + ".png[/img]";
+                made += "[img=" + emojiSize + "]emoji/emoji_" + std::to_string(emoji) + ".png[/img]";
                 i += 1 + number;
             } else {
                 made += text[i++];
@@ -133,20 +133,15 @@ std::string senderName(const Value& message) {
     return oneLine(user["nickname"].text(user["face"]["nickname"].text()));
 }
 
-std::string messageConvert(const Value& message, Look look) {
+std::string messageConvert(const Value& message, const char* emojiSize) {
     const std::string text = message["msg"].text();
-    return convert(isWrittenByServer(message["type"].integer()) ? text : RichText::plain(text), look);
+    return convert(isWrittenByServer(message["type"].integer()) ? text : RichText::plain(text), emojiSize);
 }
 
 std::unique_ptr<QVRichText> createInfoLabel(const std::string& markup, float width, Colour colour) {
-    const bool onPaper = colour == kBlack;
     return qvdisplay::newRichText(
         {width, 0}, markup,
-        {.size = gameSys::fontSize18,
-         .color = colour,
-         .outline = 0,
-         .doOutLine = onPaper ? 0.f : 2.f,
-         .underline = onPaper});
+        {.size = gameSys::fontSize18, .color = colour, .outline = 0, .doOutLine = 2, .underline = false});
 }
 
 std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, qvdisplay::NewRichTextOptions options) {

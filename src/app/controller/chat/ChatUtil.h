@@ -37,12 +37,8 @@ bool isSystem(const Value& message);
 bool isSelf(const Value& message);
 std::string senderName(const Value& message);
 
-struct Look {
-    const char* emoji = "32*32";
-    const char* link = "#00ffff";
-};
 // The text as mark-up: places of the map become links, "#12" a picture. What a player typed does nothing else.
-std::string messageConvert(const Value& message, Look = {});
+std::string messageConvert(const Value& message, const char* emojiSize = "32*32");
 std::unique_ptr<QVRichText> createInfoLabel(const std::string& markup, float width = 400, Colour = kBlack);
 // As much as one row holds, whatever line ends were typed.
 std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, qvdisplay::NewRichTextOptions);

@@ -1,5 +1,4 @@
-// Comments that fly across the screen, each in the next of up to twelve rows. They cannot be touched. When more is said
-// than can fly by, what would come too late is left out.
+// Comments that fly across the screen, each in the next of twelve rows. They cannot be touched.
 #pragma once
 
 #include <array>
@@ -14,16 +13,12 @@ class DanmuView : public Clip {
 public:
     explicit DanmuView(Size);
 
-    void setRightEdge(float x) { setSize({x, size().h}); }         // they come out from behind what lies there
-    void showMsgWithText(const Value& message, double after = 0);  // seconds
-    bool cuts(Vec2) const override { return true; }                // whatever links a comment holds
+    void showMsgWithText(const Value& message);
+    bool cuts(Vec2) const override { return true; }  // whatever links a comment holds
 
 private:
-    void fly(const Value& message, std::size_t row, double seconds);
-
-    static constexpr std::size_t kRows = 12;
-    std::array<double, kRows> free_{};  // when the comments already given to a row have flown
-    std::size_t rows_, next_ = 0;       // as many as there is room for
+    std::array<double, 12> rowTimes_{};  // seconds until the comments already given to a row have flown
+    std::size_t row_ = 0;                // of the next one
     Random dice_;
 };
 

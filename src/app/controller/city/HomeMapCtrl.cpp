@@ -292,7 +292,7 @@ void HomeMapCtrl::showTaskBuilding(const Value& buildId, std::function<void()> i
 
 Value HomeMapCtrl::getDanmuData() const {
     Value settings = PageCtrl::getDanmuData();
-    settings.merge({{"paopaoStyle", 2}, {"panel", taskQueue_->openWidth()}});
+    settings.set("paopaoStyle", 2);
     return settings;
 }
 

@@ -97,8 +97,6 @@ void TaskQueueCtrl::updateTabelView(const Value& groups) {
     jumpContentOffset();
 }
 
-float TaskQueueCtrl::openWidth() const { return isOpen() ? kBox.w : 0; }
-
 Node* TaskQueueCtrl::waitingAward() const {
     const bool waits = std::ranges::any_of(rows_, [](const Row& row) { return row.task["status"].is(1); });
     return isOpen() && waits ? table_ : nullptr;

@@ -16,7 +16,6 @@ class TaskQueueCtrl : public BaseCtrl {
 public:
     TaskQueueCtrl();
     void requestData();          // again from TASK_LIST
-    float openWidth() const;     // 0: closed
     Node* waitingAward() const;  // the open panel, while something on it can be taken
 
 private:

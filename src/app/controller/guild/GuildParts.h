@@ -13,9 +13,6 @@ namespace qv {
 class Label;
 class List;
 
-// How much the server takes: names in print width, the others in characters.
-inline constexpr std::size_t kWidestName = 16, kLongestShortName = 3, kLongestTitle = 6;
-
 // A field to type into. Without `changed` its owner reads the text when he needs it.
 TextField* addField(Node& parent, Vec2 middle, Size, TextFieldOptions);
 

@@ -54,7 +54,7 @@ UnionCtrl::UnionCtrl(const Value& guild) : PageCtrl("UnionCtrl"), guild_(guild) 
 
 void UnionCtrl::addHeader() {
     const Size view = Stage::get().view();
-    Node* bar = place<Sprite>(*this, {24, view.h - 8}, kByTopLeft, "welcome/serverbarbg.png");
+    Node* bar = place<Sprite>(*this, {view.w / 2, view.h - 8}, kByTop, "welcome/serverbarbg.png");
     bar->setScale(0.92f);
     emblem_ = place<UnionLogo>(*bar, {14, bar->size().h / 2}, kByMiddle, guild_["ico"]["flag"], guild_["ico"]["logo"]);
     emblem_->setScale(0.85f);
@@ -72,22 +72,20 @@ void UnionCtrl::showName(const std::string& name) {
 
 void UnionCtrl::addTopRow() {
     const Entry entries[] = {
-        {"home/ico_act_120.png", I18N("宝箱") + "Lv" + guild_["v_lev"].text("1"), [] { pushScreen("UnionBoxCtrl"); },
-         kREDDOT_UNION_BOX},
+        {"home/ico_act_120.png", I18N("宝箱") + "Lv" + guild_["v_lev"].text("1"), [] { pushScreen("UnionBoxCtrl"); }},
         {"home/ico_act_113.png", I18N("公会信息"), [] { pushScreen("UnionInfo"); }, kREDDOT_UNION_SLOGAN},
         {"home/ico_act_114.png", I18N("成 员"), [this] { openMembers(); }},
         {"home/ico_act_115.png", I18N("入会审核"), [] { pushScreen("UnionMemberAudit"); }, kREDDOT_UNION_APPLY},
         {"home/ico_act_117.png", I18N("邮 件"),
          [this] {
-             if (const Value why = guild_["no_letter"]; why.present()) return gqvAlertManager().createAlertView1(why);
              pushScreen("SendEmail", Value{{"type", 1}, {"data", guild_}});
          }},
         {"home/ico_act_118.png", I18N("邀 请"), [] { pushScreen("UnionJoin"); }},
         {"home/ico_act_119.png", I18N("设 置"), [this] { openSettings(); }},
     };
+    constexpr float kBetween = 110;
     const Size view = Stage::get().view();
-    constexpr float kBetween = 82, kLast = 130;  // from the right edge, beside the way home
-    Vec2 at{view.w - kLast - kBetween * (std::size(entries) - 1), view.h - 42};
+    Vec2 at{view.w / 2 - kBetween * (std::size(entries) - 1) / 2, view.h - 112};
     for (const Entry& entry : entries) {
         addEntry(entry, at, 0.8f);
         at.x += kBetween;

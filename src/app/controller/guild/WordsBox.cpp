@@ -38,14 +38,12 @@ WordsBox::WordsBox(Size size, std::string text, WordsBoxOptions options)
 }
 
 void WordsBox::edit() {
-    constexpr std::size_t kLongest = 150;  // characters, as its hints say
     const auto entered = [this](const std::string& text) {
         text_ = text;
         view_->show(1);
         if (const auto changed = options_.changed) changed(text);
     };
-    InputView::show(
-        scope(), entered, {.placeholder = options_.hint, .text = text_, .maxlength = kLongest, .severalLines = true});
+    InputView::show(scope(), entered, {.placeholder = options_.hint, .text = text_, .severalLines = true});
 }
 
 }  // namespace qv

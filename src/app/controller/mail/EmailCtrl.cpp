@@ -6,13 +6,11 @@
 #include <utility>
 
 #include "app/controller/mail/EmailCell.h"
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
 #include "app/parts/letter/EmailDetail.h"
 #include "constant/I18N.h"
-#include "constant/buttonLook.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
@@ -38,19 +36,12 @@ int unreadIn(int tab) {
     return tab >= 1 && tab < kSentTab ? remindCount(kDots[tab - 1]) : 0;
 }
 
-// Where something new lies, or else where most letters come.
-int firstTab() {
-    for (int tab = 1; tab < kSentTab; ++tab)
-        if (unreadIn(tab) > 0) return tab;
-    return 1;
-}
-
 }  // namespace
 
 EmailCtrl::EmailCtrl(Spot begin) : TabPopup("EmailCtrl"), begin_(std::move(begin)) {
     const Window window = setTabs(
         {I18N("系统"), I18N("报告"), I18N("私信"), I18N("发件")},
-        {.title = I18N("信 件"), .tabs = {.defaultTag = begin_.tab > 0 ? std::min(begin_.tab, kSentTab) : firstTab()}});
+        {.title = I18N("信 件"), .tabs = {.defaultTag = std::clamp(begin_.tab, 1, kSentTab)}});
     room_ = window.content;
     const auto& tabs = window.tabs->getButtonArray();
     const RedDotOptions dot{.offset = {-12, -8}, .scale = 0.8f, .numvis = true};
@@ -68,7 +59,7 @@ EmailCtrl::EmailCtrl(Spot begin) : TabPopup("EmailCtrl"), begin_(std::move(begin
             ButtonOptions{.normalPath = picture, .clickCallback = std::move(pressed)});
     };
     side(150, "home/home_btn_50.png", [this] { collectAll(); });
-    side(55, "home/home_btn_51.png", [this] { askToDeleteRead(); });
+    side(55, "home/home_btn_51.png", [this] { deleteRead(); });
 }
 
 void EmailCtrl::onTab(int tab, bool) {
@@ -108,8 +99,9 @@ void EmailCtrl::pageCame(const Value& data) {
     if (goesOn && !isLast && notLoaded() > begin_.behind) return requestPage();
     showList();
     if (goesOn) return readOn();
-    writeData(data["info"]);
-    choose(emailData_.at(0));
+    Value newest = emailData_.at(0);
+    newest.set("info", data["info"]);
+    choose(newest);
 }
 
 // Letters that arrive meanwhile move the pages on, so that some come twice.
@@ -313,7 +305,7 @@ void EmailCtrl::deleteMail(const Value& mid) {
 }
 
 void EmailCtrl::collectAll() {
-    if (emailData_.size() == 0) return gqvAlertManager().createAlertView1(I18N("没有信件"));
+    if (emailData_.size() == 0) return;
     ask(serverApi::message_do_get_all_message_award, Value{{"tag", tab()}}, [this](const Value&) {
         if (!tableView_) return;
         for (Value mail : emailData_.rows()) {
@@ -331,14 +323,8 @@ void EmailCtrl::collectAll() {
     });
 }
 
-void EmailCtrl::askToDeleteRead() {
-    if (emailData_.size() == 0) return gqvAlertManager().createAlertView1(I18N("没有信件"));
-    gqvAlertManager().ask(
-        I18N("清理这一页所有已读的信件？还有附件的会留下"), [this] { deleteRead(); },
-        {.action = Value{{"type", buttonLook::kDanger}}});
-}
-
 void EmailCtrl::deleteRead() {
+    if (emailData_.size() == 0) return;
     ask(serverApi::message_do_delete_all_read_message, Value{{"tag", tab()}}, [this](const Value&) {
         if (!tableView_) return;
         Value left = Value::list();

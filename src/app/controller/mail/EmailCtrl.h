@@ -10,7 +10,7 @@ class List;
 class EmailCtrl : public TabPopup {
 public:
     struct Spot {
-        int tab = 0;        // 0: where something new lies
+        int tab = 1;
         Value letter{};     // the chosen one; absent: the newest
         int behind = 0;     // how many letters were not loaded yet: older ones stay where they are when new ones come
         float fromEnd = 0;  // the list's offset
@@ -45,7 +45,6 @@ private:
     void answered(const Value& info, int number, const Value& data);
     void deleteMail(const Value& mid);
     void collectAll();
-    void askToDeleteRead();
     void deleteRead();
 
     Spot begin_;  // where a mailbox that is opened anew goes on

@@ -11,7 +11,7 @@ namespace qv {
 
 void registerMailScreens() {
     addScreen("EmailCtrl", [](const Value& tab) {
-        return std::make_unique<EmailCtrl>(EmailCtrl::Spot{.tab = tab.integer()});
+        return std::make_unique<EmailCtrl>(EmailCtrl::Spot{.tab = tab.integer(1)});
     });
     addScreen("SendEmail", [](const Value& letter) { return std::make_unique<SendEmail>(letter); });
     addScreen("ShareBrower", [](const Value& which) { return std::make_unique<ShareBrower>(which); });

@@ -24,7 +24,6 @@ namespace {
 constexpr Size kWindow{820, 470}, kBoard{796, 345}, kCard{200, 280};
 constexpr float kStep = 250;
 
-bool isLocked(const Value& boss) { return boss["info"].present() || boss["info_lev"].present(); }
 Value identity(const Value& boss) { return Value{{"card_id", boss["card_id"]}, {"sub_type", boss["sub_type"]}}; }
 
 }  // namespace
@@ -43,6 +42,7 @@ void UnionBossCtrl::onTab(int tab, bool first) {
 
 void UnionBossCtrl::createView(const Value& record) {
     record_ = record;
+    chosen_ = 0;
     if (content_) content_->remove();
     content_ = window_->add<Node>();
     Node* board = place(*content_, qvdisplay::createScale9Back2(kBoard), {kWindow.w / 2, kWindow.h - 12}, kByTop);
@@ -51,26 +51,22 @@ void UnionBossCtrl::createView(const Value& record) {
         Rows{
             .height = kStep,
             .fill = [this](Node& cell, std::size_t number) { createCellNode(cell, number); },
-            .tapped = [this](std::size_t number) { choose(number); },
+            .tapped =
+                [this](std::size_t number) {
+                    chosen_ = number;
+                    list_->refresh();
+                },
             .way = Way::Horizontal});
     list_->setPosition({10, 5});
     list_->show(record["list"].size());
-    summon_ = content_->add<qvButton>(
+    content_->add<qvButton>(
         Vec2{kWindow.w - 110, 55}, ButtonOptions{.text = I18N("召 唤"), .clickCallback = [this] { summon(); }});
-    choose(0);
     const double cool = record["time_info"]["cool_time"].num();
     if (cool <= 0) return;
     auto* time = place(*content_, qvdisplay::newLabel2("", fontSize20, redColor), {30, 55}, kByLeft);
     everySecond(*time, [time, end = Countdown(cool)] {
         time->setText(I18N("冷却倒计时  ") + qvdisplay::formatTime(end.left()));
     });
-}
-
-// Of a locked one the server says why it cannot be called.
-void UnionBossCtrl::choose(std::size_t number) {
-    chosen_ = number;
-    summon_->setDarkEnabled(isLocked(record_["list"].at(number)));
-    list_->refresh();
 }
 
 void UnionBossCtrl::createCellNode(Node& cell, std::size_t number) {
@@ -83,7 +79,7 @@ void UnionBossCtrl::createCellNode(Node& cell, std::size_t number) {
     place<Sprite>(
         *card, {middle, kCard.h / 2}, kByMiddle, "cardRole/cardHero/card_1_" + boss["ico"].text() + "_bface.png")
         ->setScale(0.9f);
-    if (isLocked(boss)) qvdisplay::lockNode(*card);
+    if (locked || boss["info_lev"].present()) qvdisplay::lockNode(*card);
     place(*card, qvdisplay::newLabel2(boss["info_lev"], fontSize18, redColor), {middle, kCard.h - 24});
     Node* foot = place(*card, qvdisplay::createScale9Back2({kCard.w - 16, 62}), {middle, 10}, kByBottom);
     const float x = foot->size().w / 2;

@@ -6,7 +6,6 @@
 namespace qv {
 
 class List;
-class qvButton;
 
 class UnionBossCtrl : public TabPopup {
 public:
@@ -15,7 +14,6 @@ public:
 private:
     void onTab(int tab, bool first) override;
     void createView(const Value& record);
-    void choose(std::size_t number);
     void createCellNode(Node& cell, std::size_t number);
     void showAwards(const Value& boss, Node& button);
     void summon();
@@ -25,7 +23,6 @@ private:
     Node* window_;
     Node* content_ = nullptr;
     List* list_ = nullptr;
-    qvButton* summon_ = nullptr;
 };
 
 }  // namespace qv

@@ -41,10 +41,10 @@ FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem(
     };
     name_ = addField(
         *panel(size.h - 18, kPanel, "公会名称"), {kFieldX, kPanel.h / 2}, kField,
-        {.hint = I18N("公会名称(3-16个字符)"), .maxwidth = kWidestName});
+        {.hint = I18N("公会名称(3-16个字符)")});
     shortName_ = addField(
         *panel(size.h - 120, kPanel, "公会简称"), {kFieldX, kPanel.h / 2}, kField,
-        {.hint = I18N("公会缩写(3个英文字符或数字)"), .maxlength = kLongestShortName});
+        {.hint = I18N("公会缩写(3个英文字符或数字)")});
     addEmblem(*panel(size.h - 222, kEmblemPanel, "公会微章"));
 
     const float y = 58;
@@ -55,7 +55,11 @@ FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem(
             place(*this, qvdisplay::newLabel2(I18N("创建花费"), fontSize20, darkColor), {size.w / 2 - 250, y}, kByLeft);
         Node* box =
             place(*this, qvdisplay::createScale9Back2({150, 44}), {size.w / 2 - 235 + label->size().w, y}, kByLeft);
-        place(*box, createMoneyText(moneySys::kGems, price, {.fontSize = fontSize22, .iconScale = 0.75f}), {75, 22});
+        place(
+            *box,
+            createMoneyText(
+                moneySys::kGems, price, {.fontSize = fontSize22, .color = magentaColor, .iconScale = 0.75f}),
+            {75, 22});
     }
     add<qvButton>(Vec2{x, y}, ButtonOptions{.text = I18N("创 建"), .clickCallback = [this] { found(); }});
 }

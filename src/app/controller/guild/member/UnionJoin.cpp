@@ -1,14 +1,12 @@
 #include "app/controller/guild/member/UnionJoin.h"
 
 #include "app/controller/guild/GuildParts.h"
-#include "app/message/qvAlertManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/text/Labels.h"
-#include "kit/text/Markup.h"
 
 namespace qv {
 
@@ -31,7 +29,9 @@ UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
         for (int column = 0; column < 2; ++column) {
             const Value lord = lords_.items().at(2 * row + static_cast<std::size_t>(column));
             if (!lord.present()) return;
-            addPerson(cell, column, lord, *list_, [this, lord] { invite(lord); });
+            addPerson(cell, column, lord, *list_, [this, uid = lord["uid"]] {
+                sendRequest(serverApi::guild_guild_invite_check, Value{{"uid", uid}});
+            });
         }
     };
     const auto goOn = [this] {
@@ -42,14 +42,6 @@ UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
     list_->setPosition({10, 10});
     words_ = place(content, qvdisplay::newLabel2("", fontSize24), {kWindow.w / 2, kWindow.h / 2 - 30});
     restart(false);
-}
-
-void UnionJoin::invite(const Value& lord) {
-    const std::string question = I18N("邀请%s加入公会吗?", RichText::plain(lord["name"].text()));
-    gqvAlertManager().ask(question, [this, uid = lord["uid"]] {
-        sendRequest(
-            serverApi::guild_guild_invite_check, Value{{"uid", uid}}, [this](const Value&) { restart(byName_); });
-    });
 }
 
 void UnionJoin::restart(bool byName) {

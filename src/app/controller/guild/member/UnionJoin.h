@@ -17,7 +17,6 @@ public:
     UnionJoin();
 
 private:
-    void invite(const Value& lord);
     void restart(bool byName);
     void request(int page);
     void show(const Value& data);

@@ -1,7 +1,5 @@
 #include "app/controller/guild/member/UnionMember.h"
 
-#include <algorithm>
-
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionMemberPop.h"
 #include "app/navigation/Screens.h"
@@ -94,15 +92,8 @@ void UnionMember::addMember(Node& cell, const Row& row, int column) {
 
 void UnionMember::tapped(const Row& row) {
     if (row.kind != Kind::Title) return;
-    const std::size_t group = row.group;  // the rows are about to be made anew
-    open_[group] = !open_[group];
+    open_[row.group] = !open_[row.group];
     reloadData(true);
-    if (!open_[group]) return;
-    const auto head = std::ranges::find_if(
-        rows_, [&](const Row& other) { return other.kind == Kind::Title && other.group == group; });
-    const auto below = static_cast<std::size_t>(head - rows_.begin()) + 1;
-    const Node* first = list_->cell(below);
-    if (!first || first->screenBox().y < list_->screenBox().y) list_->scrollTo(below - 1);
 }
 
 void UnionMember::openMember(const Value& member) {

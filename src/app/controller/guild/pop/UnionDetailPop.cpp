@@ -84,8 +84,9 @@ void UnionDetailPop::apply() {
 
 void UnionDetailPop::join() {
     sendRequest(serverApi::guild_join_guild, Value{{"gid", guild_["gid"]}}, [this](const Value& reply) {
+        if (!changed_) return;
         closeSelf();
-        if (changed_) changed_(reply);
+        changed_(reply);
     });
 }
 

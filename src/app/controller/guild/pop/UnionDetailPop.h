@@ -9,7 +9,7 @@ enum GuildStanding { kMayApply = 1, kApplied = 2, kMayJoin = 3 };  // `btn` of a
 
 class UnionDetailPop : public PopCtrl {
 public:
-    // `changed` gets the answer after he has applied or joined.
+    // `changed` gets the answer after he has applied or joined; who has joined goes back to its owner.
     explicit UnionDetailPop(const Value& guild, std::function<void(const Value& reply)> changed = {});
 
 private:

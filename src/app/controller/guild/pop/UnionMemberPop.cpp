@@ -1,6 +1,5 @@
 #include "app/controller/guild/pop/UnionMemberPop.h"
 
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/ServerButtons.h"
 #include "constant/gameSys.h"
@@ -68,12 +67,6 @@ void UnionMemberPop::act(const Value& action) {
         return;
     }
     if (!action["url"].present()) return;
-    if (action["ask"].present()) {
-        Value then = action.copy();
-        then.erase("ask");
-        return gqvAlertManager().ask(
-            action["ask"].text(), [this, then] { act(then); }, {.action = Value{{"type", action["icon"]}}});
-    }
     Value parm = action["parm"].present() ? action["parm"].copy() : Value::record();
     parm.merge({{"to_uid", member_["uid"]}, {"gid", member_["gid"]}});
     if (action["action"].is(1) && action["type"].is(kAnswersScreen)) {

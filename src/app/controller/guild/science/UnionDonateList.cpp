@@ -15,7 +15,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kWindow{740, 490}, kBoard{710, 395};
+constexpr Size kWindow{740, 490}, kBoard{710, 430};
 constexpr float kRow = 50, kRank = 90, kName = 240, kHonour = 590;
 
 }  // namespace
@@ -45,7 +45,6 @@ UnionDonateList::UnionDonateList() : TabPopup("UnionDonateList", {.size = kWindo
         Size{kBoard.w - 8, kBoard.h - 52}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow});
     list_->setPosition({4, 5});
     msg_ = place(*board, qvdisplay::newLabel2("", fontSize24), {kBoard.w / 2, kBoard.h / 2});
-    own_ = place(content, qvdisplay::newLabel2("", fontSize20, greenColor), {kWindow.w / 2, 58});
     place(
         content,
         qvdisplay::newLabel2(
@@ -56,15 +55,10 @@ UnionDonateList::UnionDonateList() : TabPopup("UnionDonateList", {.size = kWindo
 void UnionDonateList::onTab(int tab, bool) {
     members_ = {};
     list_->show(0);
-    own_->setText("");
     ask(serverApi::guild_scince_donate_rank, Value{{"type", tab - 1}}, [this](const Value& data) {
         members_ = data["list"];
         list_->show(members_.size());
         msg_->setText(data["msg"].text());
-        const Value own = data["own"];
-        own_->setText(
-            own.present() ? I18N("我的排名：第%d名，荣誉%d", own["rank"].integer(), own["hornor"].integer())
-                          : I18N("我的排名：还没有捐献"));
     });
 }
 

@@ -17,7 +17,7 @@ private:
 
     Value members_;
     List* list_;
-    Label *msg_, *own_;
+    Label* msg_;
 };
 
 }  // namespace qv

@@ -1,11 +1,9 @@
 #include "app/controller/guild/settings/UnionLevelChmodList.h"
 
-#include "base/TextTools.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
-#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/text/Labels.h"
@@ -26,11 +24,9 @@ UnionLevelChmodList::UnionLevelChmodList(const Value& table) : PopCtrl("UnionLev
     Node* board = place(content, qvdisplay::createScale9Back2(kBoard), {kWindow.w / 2, kWindow.h - 12}, kByTop);
     const char* const ranks[] = {"5阶", "4阶", "3阶", "2阶", "1阶"};
     for (std::size_t i = 0; i < std::size(ranks); ++i) {
-        const std::string title = oneLine(table["grade_name"].at(i).text(I18N(ranks[i])));
-        fit(*place(
-                *board, qvdisplay::newLabel2(title, fontSize20, darkColor),
-                {kFirst + kBetween * static_cast<float>(i), kBoard.h - 26}),
-            kBetween - 8);
+        place(
+            *board, qvdisplay::newLabel2(I18N(ranks[i]), fontSize20, darkColor),
+            {kFirst + kBetween * static_cast<float>(i), kBoard.h - 26});
     }
     const Value rights = table["authority"];
     const auto fill = [rights](Node& cell, std::size_t row) {

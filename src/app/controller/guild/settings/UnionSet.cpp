@@ -145,8 +145,6 @@ void UnionSet::toggle(std::size_t row) {
     }
     rows_.insert(below, {.section = section, .editor = true});
     list_->refresh(rows_.size());
-    const Node* opened = list_->cell(row + 1);
-    if (!opened || opened->screenBox().y < list_->screenBox().y) list_->scrollTo(row);
 }
 
 void UnionSet::fill(Node& cell, const Row& row) {
@@ -188,7 +186,6 @@ void UnionSet::updateUnionName(Node& cell, int section) {
     TextField* field = addField(
         cell, {middle, 128}, {360, 52},
         {.hint = I18N(full ? "公会名称最多八个字" : "公会简称最多三个字"),
-         .maxwidth = full ? kWidestName : kLongestShortName,
          .changed = [this, section](const std::string& text) { drafts_[section] = text; }});
     const auto draft = drafts_.find(section);
     field->setText(draft != drafts_.end() ? draft->second : guild_[full ? "guild_name" : "guild_sname"].text());
@@ -271,8 +268,7 @@ void UnionSet::updateMemberTitle(Node& cell) {
             if (title == I18N("最多6个字符")) return static_cast<void>(drafts_.erase(kTitles + rank));
             drafts_[kTitles + rank] = title;
         };
-        TextField* field = addField(
-            cell, {kNew, y}, {230, 46}, {.hint = I18N("最多6个字符"), .maxlength = kLongestTitle, .changed = entered});
+        TextField* field = addField(cell, {kNew, y}, {230, 46}, {.hint = I18N("最多6个字符"), .changed = entered});
         if (const auto draft = drafts_.find(kTitles + rank); draft != drafts_.end()) field->setText(draft->second);
         y -= kLine;
     }

@@ -119,10 +119,7 @@ void UnionMall::addCard(Node& cell, const Value& goods, float middle) {
         {kCard.w / 2, kCard.h - 24});
     auto* face = place<FaceButton>(
         *back, {kCard.w / 2, 94}, kByMiddle, goods, FaceOptions{.noTips = true, .touchStatus = false});
-    if (tab() == kShop)
-        face->setCustomNumMethod(I18N("剩%d", goods["num"].integer()));  // in the shop, not in the hand
-    else
-        face->setNumVisibleMethod(false);
+    if (tab() != kShop) face->setNumVisibleMethod(false);
     if (level["status"].is(1)) {
         qvdisplay::lockNode(*back);
         place<Sprite>(*back, {kCard.w / 2, 94}, kByMiddle, "home/home_bbtn_lock.png")->setZ(10);
@@ -138,7 +135,6 @@ int UnionMall::source() const { return tab() == kShop ? kFromShop : kFromExchang
 void UnionMall::press(const Value& goods) {
     if (goods["lev_en"]["status"].is(1))
         return gqvAlertManager().createAlertView1(I18N("该商品未解锁,请去提升公会等级"));
-    if (const Value why = goods["refusal"]; why.present()) return gqvAlertManager().createAlertView1(why);
     pushScreen("ShopBuyCtrl", Value{{"goods", goods}, {"from", source()}, {"is_min", 1}});
 }
 

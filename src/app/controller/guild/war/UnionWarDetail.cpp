@@ -157,7 +157,7 @@ void UnionWarDetail::unfold(Value place) {
 }
 
 void UnionWarDetail::press(const Value& action) {
-    if (action["action"].is(kOpens) && action["url"].num() == kArmySetup) return openArmySetup(action["parm"], true);
+    if (action["action"].is(kOpens) && action["url"].num() == kArmySetup) pushScreen("WorldBZCtrl", action["parm"]);
     if (!action["action"].is(kAsks) || !action["url"].present()) return;
     sendRequest(action["url"].text(), action["parm"], [this](const Value& reply) {
         const Value over = reply["data"]["remove_mass_qid"];
