@@ -20,11 +20,3 @@ TEST_CASE("healing costs follow the chosen soldiers; a price rule that makes no 
     CHECK(chosenTroops(troops(10)) == "1203:10");
     CHECK(chosenTroops(troops(0)).empty());
 }
-
-TEST_CASE("as many wounded are chosen as the goods pay") {
-    const Value troops = Value::parse(R"([{"bid": 1, "num": 4, "price": {"money": 20}},
-        {"bid": 2, "num": 9, "price": {"money": 30}}, {"bid": 3, "num": 5, "price": {"money": 40}}])")
-                             .value();
-    chooseAffordable(troops, 155);
-    CHECK(chosenTroops(troops) == "1:4|2:2");
-}

@@ -36,13 +36,13 @@ TEST_CASE("recruits are paid for, trained, and counted without leaving the barra
     CHECK(player.sees("普通 60"));
     player.tap("招募");
     player.wait(0.5);
-    CHECK(player.sees("/240"));  // ten: every hero has his men
+    CHECK(player.sees("/600"));  // as many as can be trained at once
     player.tap("btn_jian");
-    CHECK(player.sees("/216"));
+    CHECK(player.sees("/576"));
     player.tap("招募");
     player.wait(1);
-    CHECK(player.sees("00:3"));  // it runs
-    CHECK(player.waitFor("普通 69", 100));
+    CHECK(player.sees("01:3"));  // it runs
+    CHECK(player.waitFor("普通 83", 100));
     CHECK(player.waitFor("空闲中"));
 }
 
@@ -76,7 +76,7 @@ TEST_CASE("soldiers on a march are named in the barracks, need no substitutes, a
     CHECK(player.sees("在外 " + std::to_string(all)));
     player.tap("招募");
     player.wait(0.5);
-    CHECK(player.sees("/240"));  // ten, as if all were here
+    CHECK(player.sees("选择招募数量"));
     for (int i = 0; i < 900 && player.sees("在外"); ++i) player.wait(1);
     player.tap("btn_close");
     CHECK_FALSE(player.sees("普通 0"));
@@ -225,26 +225,12 @@ TEST_CASE("the wounded can be healed at once for the gems that were named, or se
     }
 }
 
-TEST_CASE("who sends wounded men away pays for no others than he has chosen") {
-    Player player;
-    wound(player, {{"101", 20}, {"201", 6}});
-    pushScreen("HospitalPopCtrl");
-    player.wait(1);
-    player.tap("全部");
-    player.tap("全部");  // nobody
-    player.tap("btn_min");
-    player.tap("遣散");
-    REQUIRE(player.sees("25/200"));
-    player.tap("治疗");
-    CHECK_FALSE(player.sees("正在治疗"));
-}
-
 TEST_CASE("the wounded can be healed from the map too") {
     Player player;
     wound(player, {{"101", 20}});
     onTheMap::open(player);
     player.tap("home_btn_52");
-    player.tap("治疗");  // all that he can pay are chosen
+    player.tap("治疗");  // nobody is chosen: all
     CHECK(player.sees("正在治疗"));
 }
 

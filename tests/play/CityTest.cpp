@@ -149,24 +149,6 @@ TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands 
     CHECK(castleLevel() == before + 1);
 }
 
-TEST_CASE("the list of buildings offers an upgrade as soon as what was lacking is there") {
-    Player player;
-    const auto gives = [&player](double amount) {
-        player.server().happen(player.server().lastLord(), [amount](Call& call) {
-            for (const char* money : {"5", "6", "7", "9"}) addMoney(call.lord, money, amount);
-            return Value();
-        });
-    };
-    gives(-1e9);
-    pushScreen("BuidPopCtrl");
-    player.wait(1);
-    CHECK(player.sees("补充"));
-    CHECK_FALSE(player.sees("升级"));
-    gives(10000);
-    player.wait(3);
-    CHECK(player.sees("升级"));
-}
-
 TEST_CASE("whoever aims at \"免费\" a moment too late begins no other work") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 8"); });
@@ -223,41 +205,6 @@ TEST_CASE("a building's window offers its upgrade as soon as builders are free")
     CHECK(player.sees("升级"));
 }
 
-TEST_CASE("what can be raised only now comes below the buildings that are listed already") {
-    Player player;
-    const auto buildings = [&player](const std::vector<const char*>& names) {
-        player.server().on(serverApi::build_building_queue_panel, [names](Call&) {
-            Value rows = Value::list();
-            for (const char* name : names)
-                rows.push({{"build_data", {{"type", 100}, {"ico", static_cast<int>(name[0])}, {"name", name}}}});
-            return reply({{"building_list", rows}});
-        });
-    };
-    buildings({"Barracks", "Store"});
-    pushScreen("BuidPopCtrl");
-    player.wait(1);
-    buildings({"Barracks", "Academy", "Store"});
-    Loop::get().events.dispatch(eventSys::NAME_QUENEDELDATA, Value{{"1", Value::list({Value{{"id", 1}}})}});
-    player.wait(1);
-    const std::string seen = player.screen();
-    CHECK(seen.find("Store") < seen.find("Academy"));
-}
-
-TEST_CASE("the city shows that an award waits outside its gate") {
-    Player player;
-    const Vec2 wheel = findOnScreen(Stage::get(), "home_bbtn_1.png", Reach::Touchable).at(0).middle;
-    const auto isMarked = [wheel] {
-        return std::ranges::any_of(
-            findOnScreen(Stage::get(), "pa_redpoint", Reach::Visible),
-            [wheel](const Found& dot) { return (dot.middle - wheel).length() < 80; });
-    };
-    CHECK_FALSE(isMarked());
-    const Value lord = player.server().lastLord();
-    player.server().happen(lord, [](Call& call) { return did(call, "hunt"), Value(); });
-    player.wait(1);
-    CHECK(isMarked());
-}
-
 TEST_CASE("the mystery box waits on while the player is elsewhere") {
     Player player;
     gqvSceneManager().replaceSceneWithName("LineupScene");
@@ -297,7 +244,7 @@ TEST_CASE("a level that comes with a finished building is celebrated as soon as 
     CHECK(player.sees("领主等级"));
 }
 
-TEST_CASE("two works that are free to finish are finished by two quick touches") {
+TEST_CASE("works that are free to finish are finished from the list of queues") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
         for (const int building : {gameSys::kBUILD_ID_BINGYING, gameSys::kBUILD_ID_CHENGQIANG})
@@ -307,15 +254,8 @@ TEST_CASE("two works that are free to finish are finished by two quick touches")
         return Value();
     });
     REQUIRE(player.waitFor("免费"));
-    const std::vector<Found> free = findOnScreen(Stage::get(), "免费", Reach::Touchable);
-    REQUIRE(free.size() == 2);
-    player.tap(free[0].middle);
-    touchAtOnce(player, free[1].middle);
-    player.wait(0.3);
+    for (int work = 0; work < 2; ++work) player.tap("免费");
     CHECK(player.server().lastLord()["queue"]["1"].size() == 0);
-    touchAtOnce(player, free[1].middle);  // once more
-    player.wait(0.5);
-    CHECK(gqvLayerManager().topLayer()->name() == "HomeMapCtrl");
 }
 
 TEST_CASE("an hourglass is not spent on what is free to finish") {

@@ -79,5 +79,6 @@ TEST_CASE("the library is open to a new lord, from a chapter's book as from the 
     player.tap("btn_close");
     player.wait(0.5);
     player.tap("1_19.png");
+    player.tap("btn_jz_19");
     CHECK(player.waitFor("丰饶之歌"));
 }

@@ -10,7 +10,6 @@
 #include "practice/server/Lists.h"
 #include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
-#include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
@@ -34,11 +33,11 @@ double secondsFor(const Value& lord, const TroopKind& kind) {
     return hundredths(kind.rules["time"].num() * std::pow(1.4, kind.rank) / (1 + gain(lord, "train")));
 }
 
-// As the barracks tell it: the plain ones, the special ones, and those on a march.
+// As the barracks tell it: the plain ones and the special ones.
 Value cardOf(const Value& lord, const TroopKind& kind) {
     const int held = troopsHeld(lord, kind.cid), specials = std::min(held, specialsOf(lord, kind.cid));
     Value card = troopRecord(lord, kind, held - specials);
-    card.merge({{"num_super", specials}, {"num_away", troopsAway(lord, kind.cid)}});
+    card.set("num_super", specials);
     return card;
 }
 
@@ -56,6 +55,7 @@ Value list(Call& call) {
             const std::string need = "兵营" + std::to_string(opensAt(kind)) + "级";
             row.merge({{"lock_info", need + "开启"}, {"button_info", "需要" + need}});
         }
+        if (const int away = troopsAway(call.lord, cid); away > 0) row.set("info", "在外 " + std::to_string(away));
         rows.push(row);
     }
     return reply(
@@ -77,7 +77,6 @@ Value info(Call& call) {
     return reply(
         {{"card_info", cardOf(call.lord, kind)},
          {"condition", conditions},
-         {"num", std::max(10, troopsMissing(call.lord, kind) - troopsComing(call.lord, kind.cid))},
          {"build_time", secondsFor(call.lord, kind)},
          {"num_select_limit", std::min(mostAtOnce(call.lord), std::max(1, roomForTroops(call.lord)))}});
 }
@@ -183,13 +182,12 @@ Value ward(Call& call) {
         row.set("price", Value{{"money", mithrilFor(kind)}, {"wait_time", healingTime(call.lord, kind)}});
         rows.push(row);
     }
-    Value data = Value{
-        {"capacity", limitOf(call.lord, "beds")},
-        {"cardinal", gemRule()},
-        {"info2", "没有需要治疗的士兵"},
-        {"armys_data", rows}};
+    Value data =
+        Value{{"capacity", limitOf(call.lord, "beds")}, {"cardinal", gemRule()}, {"info2", "没有需要治疗的士兵"}};
     const Value healing = call.lord["queue"][kHealQueue].at(0);
-    if (rows.size() == 0)
+    if (rows.size() > 0)
+        data.set("armys_data", rows);
+    else
         data.set("info1", healing.present() ? "其余的病床都空着，医师正守着伤兵" : "病床都空着，这是医师最喜欢的日子");
     if (healing.present()) {
         const Value parm = Value{{"queue_id", healing["id"]}};
@@ -214,7 +212,7 @@ void dismissWounded(Value lord, const std::string& cid, double number) {
     lord["wounded"].set(cid, left > 0 ? Value(left) : Value());
 }
 
-// Whom he wants healed, as in "101:50|201:8", and what it takes.
+// Whom he wants healed, as in "101:50|201:8", and what it takes. Who names nobody means all.
 struct Cure {
     Value patients = Value::record(), faces = Value::list();
     double mithril = 0, seconds = 0;
@@ -222,7 +220,11 @@ struct Cure {
 };
 Cure wantedCure(const Call& call) {
     Cure cure;
-    for (const auto& [cid, number] : amounts(call.parm["cure_ids"].text(), '|', ':')) {
+    std::vector<Amount> wanted = amounts(call.parm["cure_ids"].text(), '|', ':');
+    if (wanted.empty())
+        for (const std::string& cid : call.lord["wounded"].keys())
+            wanted.push_back({cid, call.lord["wounded"][cid].integer()});
+    for (const auto& [cid, number] : wanted) {
         if (call.lord["wounded"][cid].num() < number) cure.fault = "伤兵数量有误";
         const TroopKind kind = troopKind(std::stoi(cid));
         cure.patients.set(cid, number);
@@ -230,7 +232,7 @@ Cure wantedCure(const Call& call) {
         cure.mithril += mithrilFor(kind) * number;
         cure.seconds += healingTime(call.lord, kind) * number;
     }
-    if (cure.patients.size() == 0) cure.fault = "请选择要治疗的士兵";
+    if (cure.patients.size() == 0) cure.fault = "没有需要治疗的士兵";
     return cure;
 }
 

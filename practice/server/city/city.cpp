@@ -34,6 +34,13 @@ bool mayBuildHere(const Value& lord, const Building& building) {
     return !there.present() || there.is(building.id);
 }
 
+// So that value and gain have room beside each other.
+std::string shortText(double amount) {
+    if (amount < 1e5) return numberText(amount);
+    const bool millions = amount >= 1e6;
+    return numberText(std::round(amount / (millions ? 1e5 : 100)) / 10) + (millions ? "M" : "K");
+}
+
 // Caption, value and gain of the next level.
 Value whatItBrings(const Building& building, int level) {
     Value lines = Value::list();
@@ -41,9 +48,10 @@ Value whatItBrings(const Building& building, int level) {
     for (const Value& row : gives.rows()) {
         const double now = givenAt(row, level), gain = givenAt(row, level + 1) - now;
         const std::string unit = row.at(3).text();
-        const bool isRate = unit.rfind('/', 0) == 0;  // "an hour" is said once
-        Value line = Value::list({gainName(row.at(0)), numberText(now) + unit});
-        if (gain != 0) line.push("+" + numberText(gain) + (isRate ? "" : unit));
+        const bool isRate = unit.starts_with('/');  // "an hour" is said once
+        Value line =
+            Value::list({gainName(row.at(0)).text() + (isRate ? unit : ""), shortText(now) + (isRate ? "" : unit)});
+        if (gain != 0) line.push("+" + shortText(gain) + (isRate ? "" : unit));
         lines.push(line);
     }
     return lines;

@@ -60,7 +60,6 @@ Value page(const Value& lord, const std::string& hall) {
              {"reach", holder.present() ? 0
                        : open           ? 1
                                         : 2},
-             {"waits", waitsForHero(lord, hall, post) ? 1 : 0},
              {"groove",
               {{"ico", post.kind["ico"]},
                {"name", post.kind["name"]},

@@ -12,6 +12,7 @@ namespace {
 void openAltar(Player& player) {
     for (int i = 0; i < 5 && !player.sees("1_6.png"); ++i) player.drag({900, 300}, {300, 300});
     player.tap("1_6.png");
+    player.tap("btn_jz_6");
     player.wait(2);
 }
 

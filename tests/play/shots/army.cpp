@@ -74,7 +74,7 @@ const Shot guided("HospitalPopCtrl_guide", [](Player& player) {
         gameSys::kJump_Action_91,
         Value{{"build_id", gameSys::kBUILD_ID_YILIAOSUO}, {"enter", 1}, {"target", taskSys::HospitalPopCtrl_ZL_ID}}));
     player.wait(3);
-    player.tap("治疗");
+    player.tap("home_btn_25");
     player.wait(1);
 });
 const Shot sacking("HospitalPopCtrl_sack", [](Player& player) {

@@ -1,6 +1,5 @@
 #include "app/controller/army/Healing.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace qv {
@@ -27,15 +26,6 @@ HealingCost healingCost(const Value& troops, const Value& cardinal) {
     cost.gems = gemsFor(cost.goods, cardinal.at(0));
     if (cost.seconds > 0) cost.gems += gemsFor(cost.seconds / 60, cardinal.at(1));
     return cost;
-}
-
-void chooseAffordable(const Value& troops, double goods) {
-    for (Value troop : troops.rows()) {
-        const double price = troop["price"]["money"].num(), wounded = troop["num"].num();
-        const double chosen = price > 0 ? std::clamp(std::floor(goods / price), 0.0, wounded) : wounded;
-        troop.set("choose_num", chosen);
-        goods -= chosen * price;
-    }
 }
 
 std::string chosenTroops(const Value& troops) {

@@ -14,7 +14,6 @@ struct HealingCost {
 
 // `troops` carry `choose_num`; `cardinal` holds the factor, exponent and base of the gems for the goods and for time.
 HealingCost healingCost(const Value& troops, const Value& cardinal);
-void chooseAffordable(const Value& troops, double goods);  // as many as these goods pay, the first kinds first
-std::string chosenTroops(const Value& troops);             // "1203:50|1207:8"
+std::string chosenTroops(const Value& troops);  // "1203:50|1207:8"
 
 }  // namespace qv

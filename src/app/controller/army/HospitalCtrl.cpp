@@ -17,7 +17,6 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/AniSprite.h"
-#include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
@@ -65,24 +64,14 @@ void HospitalCtrl::addFrame() {
     strip_ = place<ScrollView>(*this, {view.w / 2, view.h / 2}, kByMiddle, Size{view.w, kStrip}, Way::Horizontal);
     addPageTitle(*this, I18N("医疗所"));
     addWayHome(*this);
-    add<QueueButton>(
+    auto* queue = add<QueueButton>(
         Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE7), [this] { openList(); }, "home/home_btn_25.png");
-    heal_ = add<qvButton>(
-        Vec2{view.w - 120, 55},
-        ButtonOptions{
-            .normalPath = "home/btn_bz_2.png", .text = I18N("治 疗"), .clickCallback = [this] { openList(); }});
-    heal_->setVisible(false);
-    fileTaskButton(taskSys::HospitalCtrl_HospitalPopCtrl_ID, heal_);
+    fileTaskButton(taskSys::HospitalCtrl_HospitalPopCtrl_ID, queue);
 }
 
 void HospitalCtrl::show(const Value& panel) {
     const Value troops = panel["armys_data"];
     strip_->inner().removeChildren();
-    heal_->setVisible(troops.size() > 0);
-    if (nobody_) nobody_.get()->remove();
-    if (troops.size() == 0 && panel["info1"].present())
-        nobody_ = Weak(place(
-            *this, qvdisplay::onBand(qvdisplay::newLabel2(panel["info1"], fontSize24)), {size().w / 2, size().h / 2}));
     const std::size_t count = troops.size(), columns = (count + kInColumn - 1) / kInColumn;
     const float needed =
         columns == 0 ? 0 : kFirstX + kColumn * static_cast<float>(columns - 1) + kSlant * 2 + kLastRoom;

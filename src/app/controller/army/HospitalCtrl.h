@@ -7,7 +7,6 @@
 namespace qv {
 
 class ScrollView;
-class qvButton;
 
 class HospitalCtrl : public PageCtrl {
 public:
@@ -22,8 +21,6 @@ private:
 
     std::string treatment_{};  // under way when the beds were last looked at
     ScrollView* strip_ = nullptr;
-    qvButton* heal_ = nullptr;
-    Weak<Node> nobody_;  // what is said of empty beds
 };
 
 }  // namespace qv

@@ -1,6 +1,6 @@
 #include "app/controller/army/HospitalPopCtrl.h"
 
-#include <algorithm>
+#include <cmath>
 
 #include "app/controller/army/Healing.h"
 #include "app/controller/army/HealingView.h"
@@ -9,7 +9,6 @@
 #include "app/message/qvAlertManager.h"
 #include "app/parts/Capacity.h"
 #include "app/parts/SpeedUp.h"
-#include "app/player/PlayerTables.h"
 #include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -41,12 +40,6 @@ std::string capacityText(const Value& panel) {
     return numberText(wounded) + "/" + qvdisplay::stringFormatUnit(panel["capacity"].num());
 }
 
-void chooseAsBefore(const Value& troops, const Value& before) {
-    for (Value troop : troops.rows())
-        if (const Value known = entryWith(before, "cid", troop["cid"]); known.present())
-            troop.set("choose_num", std::min(known["choose_num"].num(), troop["num"].num()));
-}
-
 }  // namespace
 
 HospitalPopCtrl::HospitalPopCtrl(std::function<void(const Value&)> shown)
@@ -67,7 +60,7 @@ void HospitalPopCtrl::addFrame() {
     Node* back = place(*window_.content, qvdisplay::createScale9Back2(kTable), {kWindow.w / 2, kWindow.h - 10}, kByTop);
     message_ = place(*back, qvdisplay::newLabel2("", fontSize20, darkColor), {kTable.w / 2, kTable.h / 2});
     const auto fill = [this](Node& cell, std::size_t row) {
-        Value troop = panel_["armys_data"].at(row);
+        Value troop = troops_.at(row);
         cell.add<HospitalCell>(
             cell.size(), troop,
             HospitalCellOptions{
@@ -107,33 +100,31 @@ void HospitalPopCtrl::addButtons() {
 }
 
 void HospitalPopCtrl::requestData() {
-    sendRequest(serverApi::army_cure_panel, {}, [this](const Value& reply) { take(reply["data"]); });
+    sendRequest(serverApi::army_cure_panel, {}, [this](const Value& reply) { createView(reply["data"]); });
 }
 
-void HospitalPopCtrl::take(const Value& panel, const Value& before) {
-    if (!panel.present()) return;
-    panel_.merge(panel);
-    if (!panel["cur_data"].present()) panel_.erase("cur_data");
-    if (!panel["cur_data"].present())
-        chooseAffordable(panel["armys_data"], USER_DATA["r_money" + std::to_string(kMithril)]["value"].num());
-    chooseAsBefore(panel["armys_data"], before);
-    for (Value troop : panel["armys_data"].rows())
-        if (const Value healed = entryWith(panel["cur_data"]["list"], "cid", troop["cid"]); healed.present())
-            troop.set("choose_num", healed["num"]);
+void HospitalPopCtrl::createView(const Value& panel) {
+    panel_ = panel;
     allChosen_ = false;
-    const bool empty = panel["armys_data"].size() == 0;
-    const bool idle = empty && !panel["cur_data"].present();
-    message_->setText(idle ? panel[panel["info"].present() ? "info" : "info1"].text() : "");
+    for (Value troop : panel["armys_data"].rows())
+        troop.set("choose_num", entryWith(panel["cur_data"]["list"], "cid", troop["cid"])["num"].integer());
+    showTroops(panel);
     capacity_->setText(capacityText(panel));
-    for (qvButton* button : buttons_) button->setDarkEnabled(empty);
-    list_->refresh(panel["armys_data"].size());
-    showCost();
-    if (shown_) shown_(panel);
     if (panel["cur_data"].present()) showHealing(panel["cur_data"]);
 }
 
+// Who lies here now, or why nobody does.
+void HospitalPopCtrl::showTroops(const Value& told) {
+    troops_ = told["armys_data"].present() ? told["armys_data"] : Value::list();
+    message_->setText(told[told["info"].present() ? "info" : "info1"].text());
+    for (qvButton* button : buttons_) button->setDarkEnabled(troops_.size() == 0);
+    list_->refresh(troops_.size());
+    showCost();
+    if (shown_) shown_(told);
+}
+
 void HospitalPopCtrl::showCost() {
-    const HealingCost cost = healingCost(panel_["armys_data"], panel_["cardinal"]);
+    const HealingCost cost = healingCost(troops_, panel_["cardinal"]);
     gems_->setString(cost.gems);
     goods_->setString(qvdisplay::formatNumber(std::floor(cost.goods)));
     time_->updateLabelTime(std::floor(cost.seconds));
@@ -141,16 +132,23 @@ void HospitalPopCtrl::showCost() {
 
 void HospitalPopCtrl::chooseAll() {
     allChosen_ = !allChosen_;
-    for (Value troop : panel_["armys_data"].rows()) troop.set("choose_num", allChosen_ ? troop["num"] : Value(0));
+    for (Value troop : troops_.rows()) troop.set("choose_num", allChosen_ ? troop["num"] : Value(0));
     showCost();
     list_->refresh();
 }
 
 void HospitalPopCtrl::heal(bool atOnce) {
-    if (panel_["armys_data"].size() == 0) return gqvAlertManager().createAlertView1(panel_["info2"]);
+    if (troops_.size() == 0) return gqvAlertManager().createAlertView1(panel_["info2"]);
     sendRequest(
-        atOnce ? serverApi::army_do_army_cure_money : serverApi::do_army_cure,
-        {{"cure_ids", chosenTroops(panel_["armys_data"])}}, [this](const Value& reply) { take(reply["data"]); });
+        atOnce ? serverApi::army_do_army_cure_money : serverApi::do_army_cure, {{"cure_ids", chosenTroops(troops_)}},
+        [this](const Value& reply) { healed(reply["data"]); });
+}
+
+void HospitalPopCtrl::healed(const Value& told) {
+    if (!told.present()) return;
+    if (told["armys_data"].present() || told["info"].present() || told["info1"].present()) showTroops(told);
+    if (told["cur_data"].present()) showHealing(told["cur_data"]);
+    capacity_->setText(capacityText(told));
 }
 
 void HospitalPopCtrl::showHealing(const Value& healing) {
@@ -173,7 +171,7 @@ void HospitalPopCtrl::askSack(const Value& troop) {
     const auto sack = [this, troop](int count) {
         sendRequest(serverApi::army_army_disband, {{"bid", troop["bid"]}, {"num", count}}, [this](const Value& reply) {
             if (sacking_) sacking_.get()->remove();
-            take(reply["data"], panel_["armys_data"]);
+            if (reply["data"].present()) createView(reply["data"]);
         });
     };
     Node* view = window_.content->add<SackView>(window_.content->size(), troop, sack);

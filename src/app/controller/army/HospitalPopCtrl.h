@@ -22,7 +22,9 @@ private:
     void requestData();
     void addFrame();
     void addButtons();
-    void take(const Value& panel, const Value& before = {});  // of those who lay here `before` as many stay chosen
+    void createView(const Value& panel);
+    void showTroops(const Value& told);
+    void healed(const Value& told);
     void showHealing(const Value& healing);
     void chooseAll();
     void showCost();
@@ -31,7 +33,7 @@ private:
     void treat(const Value& button);
 
     std::function<void(const Value&)> shown_;
-    Value panel_ = Value::record();
+    Value panel_, troops_ = Value::list();
     bool allChosen_ = false;
     Window window_;
     Label *capacity_ = nullptr, *message_ = nullptr;

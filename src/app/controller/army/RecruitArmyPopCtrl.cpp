@@ -60,8 +60,6 @@ void RecruitArmyPopCtrl::showOwned(const Value& kind) {
 void RecruitArmyPopCtrl::addCount(int affordable) {
     constexpr float kTitle = 24, kValue = 170;
     most_ = std::max(1, data_["num_select_limit"].integer(1));
-    const int wanted = std::min(affordable, data_["num"].integer(affordable));  // as many as somebody waits for
-    const int first = std::clamp(wanted, 1, most_);
     Node* back = place(*window_.content, qvdisplay::createScale9Back2(kCount), {kMiddle, 74}, kByBottom);
     const float upper = kCount.h - 22;
     place(*back, qvdisplay::newLabel2(I18N("选择招募数量"), fontSize18, darkColor), {kTitle, upper}, kByLeft);
@@ -70,7 +68,10 @@ void RecruitArmyPopCtrl::addCount(int affordable) {
     time_ = place<TimeNode>(*back, {390, upper}, kByLeft, 0);
     picker_ = place<CountPicker>(
         *back, {kCount.w / 2, 36}, kByMiddle,
-        CountPickerOptions{.maxNum = most_, .defaultNum = first, .changed = [this](int count) { setCount(count); }});
+        CountPickerOptions{
+            .maxNum = most_, .defaultNum = std::clamp(affordable, 1, most_), .changed = [this](int count) {
+                setCount(count);
+            }});
 }
 
 void RecruitArmyPopCtrl::setCount(int count) {

@@ -8,7 +8,6 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
-#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/ArmyBlock.h"
 #include "kit/qvButton.h"
@@ -50,15 +49,10 @@ void SoldierPanel::addOwned(const Value& kind) {
     Node* box = place(*this, qvdisplay::createScale9Back2(kBox), {kMiddle, kPanel.h - 66}, kByTop);
     place(*box, qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), {14, kBox.h / 2}, kByLeft);
     const auto line = [&](std::string text, float y) {
-        return place(*box, qvdisplay::newLabel2(text, fontSize18), {80, y}, kByLeft);
+        place(*box, qvdisplay::newLabel2(text, fontSize18), {80, y}, kByLeft);
     };
     line(I18N("普通 %d", kind["num"].integer()), kBox.h - 19);
-    const Node* specials = line(I18N("特种 %d", kind["num_super"].integer()), 19);
-    const int away = kind["num_away"].integer();
-    if (away == 0) return;
-    const float right = kBox.w - 10, room = right - specials->box().x - specials->box().w - 8;
-    fit(*place(*box, qvdisplay::newLabel2(I18N("在外 %d", away), fontSize18, yellowColor), {right, 19}, kByRight),
-        room);
+    line(I18N("特种 %d", kind["num_super"].integer()), 19);
 }
 
 // On the meadow, as many as he has and as stand together in battle.

@@ -19,10 +19,6 @@ using namespace gameSys;
 
 namespace {
 
-// All that has a red dot behind the guild's button.
-constexpr std::string_view kInGuildHall[] = {
-    kREDDOT_UNION_WAR, kREDDOT_UNION_BOSS, kREDDOT_UNION_SLOGAN, kREDDOT_UNION_APPLY, kREDDOT_UNION_BOX};
-
 constexpr float kCorner = 65;                 // middle of the large button, from both edges
 constexpr float kFirst = 100, kBetween = 95;  // along the row and the column
 constexpr float kThick = 48;                  // of row and column
@@ -52,12 +48,11 @@ BottomMenu::BottomMenu(BaseCtrl& page) : page_(page) {
     addFan();
     addColumn();
     addRow();
-    navBtn_ = add<qvButton>(
+    auto* nav = add<qvButton>(
         Vec2{size().w - kCorner, kCorner},
         ButtonOptions{.normalPath = "home/home_bbtn_1.png", .clickCallback = [this] { press(); }});
-    navBtn_->setZ(10);
-    navBtn_->showRedDot(0, kDot);
-    page.fileTaskButton(taskSys::HomeMapCtrl_MENU2_ID, navBtn_);
+    nav->setZ(10);
+    page.fileTaskButton(taskSys::HomeMapCtrl_MENU2_ID, nav);
     updateLocks(Unsaid::Open);
 }
 
@@ -68,7 +63,7 @@ void BottomMenu::addFan() {
         sign->setZ(200);
         return sign;
     };
-    worldBtn_ = addFanButton("home/home_bbtn_1_3.png", {-165, 0}, taskSys::HomeMapCtrl_WorldCtrl_ID, [] {
+    auto* world = addFanButton("home/home_bbtn_1_3.png", {-165, 0}, taskSys::HomeMapCtrl_WorldCtrl_ID, [] {
         if (!refuseLocked(kBUILD_ID_WORLD))
             gqvSceneManager().replaceSceneWithName("WorldScene", {}, {.sceneLoading = true});
     });
@@ -78,7 +73,7 @@ void BottomMenu::addFan() {
     addFanButton("home/home_bbtn_1_1.png", {0, 160}, taskSys::HomeMapCtrl_StageMapCtrl_ID, [this] {
         gqvSceneManager().replaceSceneWithName("StageScene", Value{{"enter_from", 1}, {"stage_type", stageType()}});
     });
-    worldLock_ = lock(*worldBtn_);
+    worldLock_ = lock(*world);
     resLock_ = lock(*res);
 }
 
@@ -86,7 +81,6 @@ qvButton* BottomMenu::addFanButton(const char* picture, Vec2 away, int taskButto
     auto* button = add<qvButton>(
         Vec2{size().w - kCorner, kCorner}, ButtonOptions{.normalPath = picture, .clickCallback = std::move(open)});
     button->setVisible(false);
-    button->showRedDot(0, kDot);
     page_.fileTaskButton(taskButton, button);
     fan_.push_back({button, away});
     buttons_.push_back(button);
@@ -202,11 +196,7 @@ void BottomMenu::updateLocks(Unsaid unsaid) {
 
 void BottomMenu::showRedDot() {
     for (const auto& [reminder, button] : bottomBtnMap_) button->updateRedDot(remindCount(reminder));
-    int waiting = 0;
-    for (const std::string_view reminder : kInGuildHall) waiting += remindCount(reminder);
-    unionBtn_->updateRedDot(isLocked(kBUILD_ID_UNION) ? 0 : waiting);
-    const bool awardWaitsOutside = WORLD_TASK["status"].is(1);
-    for (qvButton* way : {navBtn_, worldBtn_}) way->updateRedDot(awardWaitsOutside ? 1 : 0);
+    if (isLocked(kBUILD_ID_UNION)) unionBtn_->updateRedDot(0);
 }
 
 }  // namespace qv

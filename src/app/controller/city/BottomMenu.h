@@ -41,7 +41,7 @@ private:
     void openUnion();
 
     BaseCtrl& page_;
-    qvButton *navBtn_ = nullptr, *worldBtn_ = nullptr, *unionBtn_ = nullptr;
+    qvButton* unionBtn_ = nullptr;
     Node *column_ = nullptr, *row_ = nullptr;
     struct Fanned {
         qvButton* button = nullptr;

@@ -1,9 +1,6 @@
 #include "app/controller/city/BuidPopCtrl.h"
 
-#include <algorithm>
-
 #include "app/controller/city/Parts.h"
-#include "app/economy/qvGlobalManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/parts/QueueView.h"
@@ -13,7 +10,6 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "kit/Backs.h"
-#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Formats.h"
@@ -27,8 +23,6 @@ constexpr Size kBox{770, 470}, kView{760, 460};
 constexpr float kRow = 120, kTexts = 130, kBetweenButtons = 136, kRightButton = kView.w - 80;
 enum State { kImpossible = 0, kPossible = 1, kRunning = 2 };
 
-bool isLacking(const Value& cost) { return gqvGlobalManager().getResValueByCid(cost["cid"]) < cost["cost_num"].num(); }
-
 }  // namespace
 
 BuidPopCtrl::BuidPopCtrl() : PopCtrl("BuidPopCtrl") {
@@ -36,7 +30,6 @@ BuidPopCtrl::BuidPopCtrl() : PopCtrl("BuidPopCtrl") {
     window_.content->add(qvdisplay::createScale9Back2(kBox))->setPosition({400, 250});
     requestData();
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
-    scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { resourcesChanged(); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
         if (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0) requestData();
     });
@@ -46,26 +39,11 @@ void BuidPopCtrl::requestData() {
     sendRequest(serverApi::build_building_queue_panel, {}, [this](const Value& reply) { createView(reply["data"]); });
 }
 
-// While the window is open nothing changes places: a building that can be raised only now comes below the others.
-std::vector<Value> BuidPopCtrl::inOrder(const Value& buildings) {
-    std::vector<Value> rows;
-    const auto place = [this](const Value& row) {
-        return std::ranges::find(order_, row["build_data"]["ico"].integer()) - order_.begin();
-    };
-    for (const Value& row : buildings.rows()) {
-        if (place(row) == std::ssize(order_)) order_.push_back(row["build_data"]["ico"].integer());
-        rows.push_back(row);
-    }
-    std::ranges::stable_sort(rows, {}, place);
-    return rows;
-}
-
 // Drawn anew, the list keeps its place.
 void BuidPopCtrl::createView(const Value& panel) {
     window_.updateTitle(panel["title"].text());
     running_.clear();
-    lacking_.clear();
-    const std::vector<Value> rows = inOrder(panel["building_list"]);
+    const Value rows = panel["building_list"];
     const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
     if (list_) list_->remove();
     list_ = addRows(
@@ -73,7 +51,7 @@ void BuidPopCtrl::createView(const Value& panel) {
         {.height = kRow,
          .count = rows.size(),
          .stripes = Stripes::SecondRow,
-         .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows[i], list); }});
+         .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows.at(i), list); }});
     list_->setOffset({0, fromTop - list_->inner().size().h});
     updateQueueBtnText();
 }
@@ -94,25 +72,8 @@ void BuidPopCtrl::addRow(Node& row, const Value& record, Node& list) {
     addText(
         row, building["name"].text() + " Lv" + building["level"].text(), {kTexts, 80}, gameSys::yellowColor2,
         gameSys::fontSize22);
-    if (!building["is_upgrade"].is(kRunning)) addCosts(row, record["next"]["condition"]);
     addState(row, record);
     addButtons(row, record, list);
-}
-
-// What the next level takes; red, what there is too little of.
-void BuidPopCtrl::addCosts(Node& row, const Value& conditions) {
-    constexpr float kFirst = 300, kLine = 80, kApart = 92;
-    float x = kFirst;
-    for (const Value& cost : conditions.rows()) {
-        if (!cost["cost_num"].present()) continue;
-        place<Sprite>(row, {x, kLine}, kByMiddle, moneyPicture(cost["cid"]))->setScale(0.6f);
-        const bool lacks = isLacking(cost);
-        if (lacks) lacking_.push_back(cost);
-        addText(
-            row, qvdisplay::formatNumber(cost["cost_num"].num()), {x + 16, kLine},
-            lacks ? gameSys::redColor : gameSys::whiteColor, gameSys::fontSize16);
-        x += kApart;
-    }
 }
 
 void BuidPopCtrl::addState(Node& row, const Value& record) {
@@ -160,13 +121,6 @@ void BuidPopCtrl::press(const Value& button, const Value& queueType) {
         const Value data = reply["data"];
         if (!openSpeedUp(data, queueType.text()) && data["building_list"].present()) createView(data);
     });
-}
-
-// What was lacking has come: the server's buttons change. It counts for itself, and may be a moment behind.
-void BuidPopCtrl::resourcesChanged() {
-    if (std::ranges::all_of(lacking_, isLacking)) return;
-    lacking_.clear();
-    scope().after(1, [this] { requestData(); });
 }
 
 void BuidPopCtrl::updateQueueBtnText() {

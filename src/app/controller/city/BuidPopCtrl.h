@@ -15,14 +15,11 @@ public:
 private:
     void requestData();
     void createView(const Value& panel);
-    std::vector<Value> inOrder(const Value& buildings);
     void addRow(Node& row, const Value& record, Node& list);
-    void addCosts(Node& row, const Value& conditions);
     void addState(Node& row, const Value& record);
     void addButtons(Node& row, const Value& record, Node& list);
     void press(const Value& button, const Value& queueType);
     void updateQueueBtnText();
-    void resourcesChanged();
 
     struct Running {
         qvButton* speed;
@@ -32,9 +29,7 @@ private:
 
     Window window_;
     ScrollView* list_ = nullptr;
-    std::vector<int> order_;  // of the buildings, as they came
     std::vector<Running> running_;
-    std::vector<Value> lacking_;  // conditions with a price that the stores cannot pay yet
 };
 
 }  // namespace qv

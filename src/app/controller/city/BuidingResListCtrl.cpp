@@ -96,9 +96,7 @@ void BuidingResListCtrl::refresh() {
     for (const Store& store : stores_) {
         const Value now = gqvGlobalManager().getResDataByCid(store.id);
         if (store.stock) store.stock->setText(qvdisplay::stringFormatUnit(std::floor(now["value"].num())));
-        const bool full = now["max"].num() > 0 && now["value"].num() >= now["max"].num();  // nothing more comes in
-        store.production->setText(full ? I18N("仓库已满") : whole(now["spd"]) + I18N("/小时"));
-        store.production->setTextColour(full ? gameSys::yellowColor : gameSys::whiteColor);
+        store.production->setText(whole(now["spd"]) + I18N("/小时"));
         store.room->setText(pieces(now["value"]) + "/" + pieces(now["max"]));
         store.bar->setPercent(percent(now["value"].num(), now["max"].num()));
     }

@@ -29,7 +29,7 @@ namespace {
 constexpr Size kWindow{500, 550};
 constexpr float kListHeight = 362;
 constexpr Vec2 kPicture{88, 432};
-constexpr float kTexts = 172;  // left edge of name and bar
+constexpr float kTexts = 172, kGems = 306;  // left edge of name and bar; middle of button and price
 
 }  // namespace
 
@@ -74,17 +74,17 @@ void BuidingSpeedCtrl::addQueue() {
     content_->add(createIconNode())->setPosition(kPicture);
     place(
         *content_, qvdisplay::newLabel2(nameLine(), gameSys::fontSize20, gameSys::yellowColor2),
-        {kTexts, kPicture.y + 42}, kByLeft);
-    bar_ = place<QueueBar>(*content_, {kTexts, kPicture.y + 10}, kByLeft);
+        {kTexts, kPicture.y + 56}, kByLeft);
+    bar_ = place<QueueBar>(*content_, {kTexts, kPicture.y + 28}, kByLeft);
     bar_->follow(queue_["queue_type"].text(), queue_["queue_id"]);
     tips_ = place(
-        *content_, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::greenColor), {kTexts, kPicture.y + 10},
+        *content_, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::greenColor), {kTexts, kPicture.y + 28},
         kByLeft);
 }
 
 void BuidingSpeedCtrl::addGems() {
     gems_ = content_->add<qvButton>(
-        Vec2{kTexts + 62, kPicture.y - 34},
+        Vec2{kGems, kPicture.y - 12},
         ButtonOptions{
             .look = Look::Quiet, .text = I18N("晶石加速"), .fontsize = gameSys::fontSize20, .clickCallback = [this] {
                 buy();
@@ -93,7 +93,7 @@ void BuidingSpeedCtrl::addGems() {
     const Value money = queue_["money"];
     price_ = place(
         *content_, createMoneyText(money["type"], money["num"], {.fontSize = gameSys::fontSize20, .iconScale = 0.7f}),
-        {kTexts + 134, kPicture.y - 34}, kByLeft);
+        {kGems, kPicture.y - 50}, kByMiddle);
 }
 
 std::string BuidingSpeedCtrl::nameLine() const {

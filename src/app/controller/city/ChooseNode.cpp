@@ -17,15 +17,11 @@ using namespace gameSys;
 
 constexpr std::array kRaised = {kBUILD_ID_BINGYING,   kBUILD_ID_CHENGBAO,     kBUILD_ID_CHENGQIANG, kBUILD_ID_KEJITA,
                                 kBUILD_ID_TIEJIANGPU, kBUILD_ID_NEIZHENGTING, kBUILD_ID_YILIAOSUO,  kBUILD_ID_CANGKU};
-constexpr std::array kOnlyEntered = {kBUILD_ID_JITAN, kBUILD_ID_JINGJICHANG, kBUILD_ID_HEISHI, kBUILD_ID_TUSHUGUAN};
 constexpr double kPopTime = 0.2;
-
-bool holds(const auto& ids, int id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); }
 
 }  // namespace
 
-ChooseNode::ChooseNode(int building, Vec2 at, Node* queues, std::function<void(int)> chosen)
-    : chosen_(std::move(chosen)), queues_(queues) {
+ChooseNode::ChooseNode(int building, Vec2 at, std::function<void(int)> chosen) : chosen_(std::move(chosen)) {
     const Size view = Stage::get().view();
     setSize(view);
     setZ(1000);
@@ -43,13 +39,11 @@ ChooseNode::ChooseNode(int building, Vec2 at, Node* queues, std::function<void(i
     const Value record = HOMEMAP_DATA[std::to_string(building)];
     if (building == kBUILD_ID_TIEJIANGPU)
         upgrade_ = addButton("home/btn_jz_5.png", I18N("分解室"), 1);
-    else if (holds(kRaised, building))
+    else if (std::ranges::find(kRaised, building) != kRaised.end())
         upgrade_ = addButton("home/btn_jz_0.png", I18N("升级"), 1);
     if (record.present())
         entrance_ = addButton("home/btn_jz_" + std::to_string(building) + ".png", record["name"].text(), 2);
 }
-
-bool ChooseNode::isOnlyEntered(int building) { return holds(kOnlyEntered, building); }
 
 qvButton* ChooseNode::addButton(const std::string& picture, const std::string& name, int tag) {
     auto* button = node_->add<qvButton>(
@@ -85,16 +79,6 @@ void ChooseNode::popOut() {
             button->run(together(
                 moveTo(targetPoint(*button), kPopTime, ease::out), scaleTo(1, kPopTime, ease::backOut),
                 fadeIn(kPopTime)));
-}
-
-void ChooseNode::onEnter() {
-    Node::onEnter();
-    if (queues_) queues_.get()->setVisible(false);
-}
-
-void ChooseNode::onExit() {
-    if (queues_) queues_.get()->setVisible(true);
-    Node::onExit();
 }
 
 void ChooseNode::follow(float way) { node_->setPosition(node_->position() + Vec2{way, 0}); }

@@ -11,16 +11,12 @@ class qvButton;
 
 class ChooseNode : public Node {
 public:
-    // `at`: the building's middle on the screen. `queues`: their list, which makes room. `chosen` gets 1 or 2.
-    ChooseNode(int building, Vec2 at, Node* queues, std::function<void(int tag)> chosen);
-
-    static bool isOnlyEntered(int building);  // there is nothing to choose
+    // `at`: the building's middle on the screen. `chosen` gets 1 or 2.
+    ChooseNode(int building, Vec2 at, std::function<void(int tag)> chosen);
 
     qvButton* getUpgradeBtn() const { return upgrade_; }    // null where there is nothing to raise
     qvButton* getBuildingBtn() const { return entrance_; }  // null where there is nothing to enter
 
-    void onEnter() override;
-    void onExit() override;
     void popOut();
     void follow(float way);  // the map moved under it
 
@@ -29,7 +25,6 @@ private:
     qvButton* addButton(const std::string& picture, const std::string& name, int tag);
 
     std::function<void(int)> chosen_;
-    Weak<Node> queues_;
     Node* node_;
     qvButton *upgrade_ = nullptr, *entrance_ = nullptr;
 };

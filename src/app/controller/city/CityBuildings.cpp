@@ -87,8 +87,7 @@ void CityBuildings::addBuilding(const Value& element, int layer, const std::stri
     buildings_[id] = {
         .button = button,
         .layer = layer,
-        .namePoint = {static_cast<float>(element["nx"].num()), static_cast<float>(element["ny"].num())},
-        .clearParts = area.clearParts};
+        .namePoint = {static_cast<float>(element["nx"].num()), static_cast<float>(element["ny"].num())}};
 }
 
 Building* CityBuildings::find(const Value& id) {

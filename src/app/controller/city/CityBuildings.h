@@ -19,7 +19,6 @@ struct Building {
     qvButton* button = nullptr;
     int layer = 0;
     Vec2 namePoint;
-    bool clearParts = false;         // of its picture can be touched too
     BuildingPlate* plate = nullptr;  // only with a record of its own
     bool valid = false;              // the touch that just ended was a short one
 };

@@ -6,7 +6,6 @@
 #include "app/controller/city/BuildingPlate.h"
 #include "app/controller/city/ChooseNode.h"
 #include "app/controller/city/CityMap.h"
-#include "app/controller/city/HomeQueueCtrl.h"
 #include "app/controller/city/TaskQueueCtrl.h"
 #include "app/controller/city/TopMenu.h"
 #include "app/economy/qvGlobalManager.h"
@@ -69,8 +68,7 @@ void HomeMapCtrl::addMap(const Value& enterFromValue) {
 
 void HomeMapCtrl::addPanels() {
     place<MoneyView>(*this, {size().w - 10, size().h - 5}, kByTopRight);
-    for (const auto& part : add<HeroInfoView>()->children())
-        if (auto* queues = dynamic_cast<HomeQueueCtrl*>(part.get())) queues_ = queues->rows();
+    add<HeroInfoView>();
     bottomMenu_ = add<BottomMenu>(*this);
     bottomMenu_->pressed = [this] { clickTaskBtnCallback(); };
     topMenu_ = add<TopMenu>(*this);
@@ -82,8 +80,7 @@ void HomeMapCtrl::addPanels() {
 }
 
 void HomeMapCtrl::listen() {
-    for (const auto& news : {eventSys::NAME_USERDATA, eventSys::WORLD_TASK})
-        scope().on(news, [this](const Value&) { showRedDot(); });
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) { showRedDot(); });
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { buildings_->updateBuidingQueueTimeNode(); });
     scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(Unsaid::Locked); });
     scope().on(
@@ -148,7 +145,6 @@ void HomeMapCtrl::buildingTapped(int id) {
         return static_cast<void>(pushScreen(id == kFigures ? "BookCtrl" : "FightSkillCtrl"));
     const std::string key = std::to_string(id);
     if (!HOMEMAP_DATA[key]["build_id"].present() || refuseLocked(key)) return;
-    if (ChooseNode::isOnlyEntered(id)) return enter(id);
     if (id != kBUILD_ID_FENJIEWU) openChooseNode(id);
 }
 
@@ -156,7 +152,7 @@ void HomeMapCtrl::openChooseNode(int id) {
     const Building& building = *buildings_->find(id);
     if (ChooseNode* open = chooseNode_.get()) open->remove();
     auto* choose = add<ChooseNode>(
-        id, building.button->toScreen(Vec2{building.button->size().w / 2, building.button->size().h / 2}), queues_,
+        id, building.button->toScreen(Vec2{building.button->size().w / 2, building.button->size().h / 2}),
         [this, id](int tag) { exeClickChooseButton(id, tag); });
     chooseNode_ = choose;
     chosenLayer_ = building.layer;
@@ -212,21 +208,20 @@ void HomeMapCtrl::enter(int building) {
 
 void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, Scroll how, std::function<void()> done) {
     const Building* building = buildings_->find(buildId);
-    if (!building) {
+    float way = 0;
+    if (building) {
+        setBuidingTapIconVisible(how != Scroll::WithoutTapIcon);
+        const float x = building->button->parent()->toScreen(building->button->position()).x;
+        way = wayIntoView(buildId.integer(), x, size().w);
+    }
+    if (way == 0) {
         if (done) done();
         return;
     }
-    const auto stands = [this, how, done = std::move(done)] {  // no hand points at what still moves
-        setBuidingTapIconVisible(how != Scroll::WithoutTapIcon);
-        if (done) done();
-    };
-    const float x = building->button->parent()->toScreen(building->button->position()).x;
-    const float way = wayIntoView(buildId.integer(), x, size().w);
-    if (way == 0) return stands();
-    const auto arrived = [this, stands] {
+    const auto arrived = [this, done = std::move(done)] {
         map_->saveMapPosition();
         if (enterFrom_ == FromJump) requestMainIndex();
-        stands();
+        if (done) done();
     };
     const float nearest = std::floor(way * CityMap::getLayerScaleByIndex(building->layer));
     if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived, [] { Tutorial::get().letGo(); });
@@ -280,10 +275,8 @@ Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
     if (step == taskSys::HomeMapCtrl_MENU2_ID || bottomMenu_->rowHolds(step)) bottomMenu_->setNavBtnStatus(false);
     if (step == kNextAward) return taskQueue_->waitingAward();
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
-    Building* building = buildings_->find(task["build_id"]);
-    if (!building || !building->plate) return nullptr;
-    building->button->setIgnoreOpacityEnable(false);  // wherever he touches it now, he means it
-    return building->button;
+    const Building* building = buildings_->find(task["build_id"]);
+    return building && building->plate ? building->button : nullptr;
 }
 
 void HomeMapCtrl::showTaskBuilding(const Value& buildId, std::function<void()> inView) {

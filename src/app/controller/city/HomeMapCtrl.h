@@ -56,7 +56,6 @@ private:
     BottomMenu* bottomMenu_ = nullptr;
     TopMenu* topMenu_ = nullptr;
     TaskQueueCtrl* taskQueue_ = nullptr;
-    Node* queues_ = nullptr;  // the list of what is being done
     Weak<ChooseNode> chooseNode_;
     int chosenLayer_ = 1;
     std::optional<int> finger_;  // the one that drags the map

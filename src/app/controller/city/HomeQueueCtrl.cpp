@@ -83,23 +83,12 @@ std::vector<Value> HomeQueueCtrl::updateData() const {
     return rows;
 }
 
-// The others do not move up when a work ends: the next touch is meant for one of them.
-void HomeQueueCtrl::keepPlaces(std::vector<Value>& rows) const {
-    for (std::size_t i = 0; i < std::min(shown_.size(), rows.size()); ++i) {
-        const Value before = shown_[i], id = before["id"];
-        const auto work = std::ranges::find_if(rows, [&](const Value& row) { return row["id"].sameText(id); });
-        if (id.present() && work != rows.end() && rows[i]["type"].same(before["type"])) std::swap(*work, rows[i]);
-    }
-}
-
 void HomeQueueCtrl::updateQueue() {
     left_->setVisible(listShown());
     right_->setVisible(!listShown());
     rows_->removeChildren();
-    if (!listShown()) return shown_.clear();
-    std::vector<Value> rows = updateData();
-    keepPlaces(rows);
-    shown_ = rows;
+    if (!listShown()) return;
+    const std::vector<Value> rows = updateData();
     for (std::size_t i = 0; i < std::min(rows.size(), kShownRows); ++i)
         rows_->add<HomeQueueCell>(*this, rows[i])
             ->setPosition({0, -HomeQueueCell::kSize.h * static_cast<float>(i + 1)});

@@ -13,19 +13,16 @@ public:
     HomeQueueCtrl();
 
     void updateQueue();
-    Node* rows() const { return rows_; }
     void startQueue(const std::string& type);      // from an idle row
     void speedUp(const Value& record, bool free);  // from a running one
 
 private:
     std::vector<Value> updateData() const;
-    void keepPlaces(std::vector<Value>& rows) const;
     void toggle();
 
     qvButton* button_;
     Node *left_ = nullptr, *right_ = nullptr;  // arrows: what a touch would do
     Node* rows_ = nullptr;
-    std::vector<Value> shown_;
 };
 
 }  // namespace qv

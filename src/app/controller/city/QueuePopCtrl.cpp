@@ -67,11 +67,11 @@ void QueuePopCtrl::addRunning(const Value& orders, const Value& message, float h
     addRows(
         *box, {5, 5, kWidth - 10, height - 10},
         {.height = kRow, .count = orders.size(), .fill = [&](Node& row, std::size_t i, Node& list) {
-             createQueueTileNode(row, orders.at(i), list, i == 0);
+             createQueueTileNode(row, orders.at(i), list);
          }});
 }
 
-void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list, bool first) {
+void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list) {
     auto* face = row.add<FaceButton>(order, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(false);
     face->setAnchor({0.5f, 0.5f});
@@ -93,7 +93,7 @@ void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list
             row, {x, kRow / 2}, button, [this, button, type = order["queue_type"]] { press(button, type); }, &list);
         if (buttons.size() != 2 || i != 1) continue;
         rows_.push_back({drawn, order["queue_type"].text(), order["queue_id"]});
-        if (first) speed_ = drawn;
+        speed_ = drawn;
     }
 }
 
@@ -138,8 +138,8 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
         return card;
     }
     const bool stone = place["type"].is(faceKind::kScience);
-    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0.png" : "cardBg/card_face_bg_0.png")->setPosition(middle);
-    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0_1.png" : "cardBg/card_face_bg_0_0.png")->setPosition(middle);
+    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0.png" : "cardBg/card_face_bg_6.png")->setPosition(middle);
+    card->add<Sprite>(stone ? "cardBg/card_face_bg_stone_0_1.png" : "cardBg/card_face_bg_6_0.png")->setPosition(middle);
     if (place["status"].is(2)) {
         auto* lock = card->add<Sprite>("cardBg/card_default_equip_lock.png");
         lock->setScale(0.9f);

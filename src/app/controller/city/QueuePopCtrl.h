@@ -18,7 +18,7 @@ private:
     void createView(const Value& data);
     void addRunning(const Value& orders, const Value& message, float height);
     void addWaiting(const Value& data);
-    void createQueueTileNode(Node& row, const Value& order, Node& list, bool first);
+    void createQueueTileNode(Node& row, const Value& order, Node& list);
     std::unique_ptr<Node> createWaitQueueFaceNode(const Value& place, Node& list);
     void press(const Value& button, const Value& queueType);
     void updateQueueBtnText();
@@ -33,7 +33,7 @@ private:
     Window window_;
     Node* content_ = nullptr;
     std::vector<Row> rows_;
-    Weak<Node> speed_;  // of the first order
+    Weak<Node> speed_;  // of the last order
 };
 
 }  // namespace qv

@@ -119,21 +119,19 @@ void TaskQueueCtrl::addTitle(Node& cell, const Value& task) {
     constexpr float kRoom = kBox.w - 54 - 8, kLeast = 0.8f;  // smaller letters stand in two rows
     const std::string number = "(" + task["do_num"].text() + "/" + task["need_num"].text() + ")";
     Label* title = line(task["title"].text(), 10);
-    if (!done && title->size().w * kLeast > kRoom) {
+    if (title->size().w * kLeast > kRoom) {
         title->setText(task["title"].text() + number);
         title->setBox({kRoom, 0});
         title->setPosition({54, kRow / 2});
     } else {
-        constexpr float kTaking = 48;  // what is written at the end of a finished one
-        fit(*title, done ? kRoom - kTaking : kRoom);
+        fit(*title, kRoom);
         line(number, -10);
     }
 }
 
 void TaskQueueCtrl::fill(Node& cell, const Row& row) {
     const Value task = row.task;
-    const bool done = task["status"].is(1);
-    if (done) {
+    if (task["status"].is(1)) {
         auto* glow = cell.add(newAniSprite("animation/home/task_ani.plist", {.frameTime = 0.1}));
         glow->setPosition({kBox.w / 2, kRow / 2});
     }
@@ -145,10 +143,6 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
     face->setAnchor({0.5f, 0.5f});
     face->setPosition({28, kRow / 2});
     addTitle(cell, task);
-    if (done)
-        place(
-            cell, qvdisplay::newLabel2(I18N("领 取"), gameSys::fontSize18, gameSys::yellowColor2),
-            {kBox.w - 10, kRow / 2 - 10}, kByRight);
     if (row.line) {
         auto* line = cell.add<Sprite>("home/line0_4.png");
         line->setSize({kBox.w - 16, line->size().h});

@@ -60,38 +60,32 @@ void UpgradeItem::addHeader(const Value& now) {
         ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = options_.info});
 }
 
-// Caption, value and gain in one row; where that is too narrow the caption has its own.
+// Caption, value and gain: of the first line in one row, of the others the caption has its own.
 void UpgradeItem::addGains(const Value& lines) {
     auto* box = place(*this, qvdisplay::createScale9Back2(kGains), {kMiddle, kGainsBottom + kGains.h / 2});
-    constexpr float kRow = 24, kBetween = 5, kLeft = 12, kValue = 132, kGain = 200;
-    float height = 10;
-    const auto width = [](const Value& words) { return qvdisplay::newLabel2(words, gameSys::fontSize18)->size().w; };
-    const auto isWide = [&](const Value& line) {  // its numbers
-        return width(line.at(1)) + 8 + width(line.at(2)) > kGains.w - 14 - kValue;
-    };
-    const auto isLong = [&](const Value& line) { return width(line.at(0)) > kValue - kLeft - 4 || isWide(line); };
-    for (const Value& line : lines.rows()) height += (isLong(line) ? 2 * kRow : kRow) + kBetween;
-
+    constexpr float kRow = 24, kBetween = 5, kTop = 10, kLeft = 12, kValue = 132, kGain = 200, kApart = 8;
+    const auto count = static_cast<float>(lines.size());
+    const float height = kTop + count * (2 * kRow + kBetween) - kRow;
     Node* parent = box;
-    float top = kGains.h;
+    float y = kGains.h - kTop - kRow / 2;
     if (height >= kGains.h) {
         auto* scroll = box->add<ScrollView>(Size{kGains.w - 10, kGains.h - 10});
         scroll->setPosition({5, 5});
         scroll->setInnerSize({kGains.w - 10, height}, true);
         parent = &scroll->inner();
-        top = height;
+        y = height - kTop - kRow / 2;
     }
-    float y = top - 10 - kRow / 2;
     const auto text = [&](const Value& words, float x, Colour colour) {  // gives its right end
         Node* label = place(*parent, qvdisplay::newLabel2(words, gameSys::fontSize18, colour), {x, y}, kByLeft);
         fit(*label, kGains.w - 14 - x);
-        return x + label->size().w * label->scaleX();
+        return x + label->size().w * label->scaleX() + kApart;
     };
-    for (const Value& line : lines.rows()) {
-        text(line.at(0), kLeft, gameSys::darkColor);
-        if (isLong(line)) y -= kRow;
-        const float end = text(line.at(1), isWide(line) ? 2 * kLeft : kValue, gameSys::whiteColor);
-        text(line.at(2), std::max(isWide(line) ? 0 : kGain, end + 8), gameSys::greenColor);
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const Value line = lines.at(i);
+        float end = text(line.at(0), kLeft, gameSys::darkColor);
+        if (i > 0) y -= kRow, end = 0;
+        end = text(line.at(1), std::max(kValue, end), gameSys::whiteColor);
+        text(line.at(2), std::max(kGain, end), gameSys::greenColor);
         y -= kRow + kBetween;
     }
 }

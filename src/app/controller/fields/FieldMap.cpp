@@ -1,7 +1,6 @@
 #include "app/controller/fields/FieldMap.h"
 
-#include <algorithm>
-#include <cmath>
+#include <utility>
 
 #include "app/controller/fields/FieldBuilding.h"
 #include "engine/Sprite.h"
@@ -15,8 +14,8 @@ namespace qv {
 namespace {
 
 constexpr Size kSegment{1400, 640};  // of the painted land
-constexpr int kMostSegments = 5, kInGroup = 6;
-constexpr float kOverlap = 6, kFirstGroup = 40, kGroup = 555, kGroupWidth = 600;
+constexpr int kSegments = 5, kInGroup = 6;
+constexpr float kOverlap = 6, kFirstGroup = 40, kGroup = 555;
 constexpr Vec2 kPlots[] = {{90, 138}, {230, 217}, {230, 68}, {370, 138}, {510, 217}, {510, 68}};
 
 float scaleOfView() { return Stage::get().view().h / kSegment.h; }
@@ -30,32 +29,25 @@ FieldMap::FieldMap(FieldCalls calls)
       land_(scroll_->inner().add<Node>()) {
     setSize(Stage::get().view());
     land_->setScale(scaleOfView());
-    addGround(kSegment.w);
+    addGround();
+    plots_ = land_->add<Node>();
     scroll_->jumpToPercent({0, 0});
     scroll_->onScroll([this](Vec2) { clearTapIcon(); });
 }
 
-// As much land as there are plots for, so that nobody wanders through empty meadows.
-void FieldMap::addGround(float width) {
-    const int segments = std::clamp(static_cast<int>(std::ceil(width / (kSegment.w - kOverlap))), 1, kMostSegments);
-    for (int i = 0; i < segments; ++i) {
+void FieldMap::addGround() {
+    for (int i = 0; i < kSegments; ++i) {
         const float x = static_cast<float>(i) * (kSegment.w - kOverlap);
         place<Sprite>(*land_, {x, 0}, kByBottomLeft, "home/zy_bg_1_0.png");
         place<Sprite>(*land_, {x + kSegment.w, 0}, kByBottomRight, "home/zy_bg_1_1.png");
     }
-    const float whole = static_cast<float>(segments) * (kSegment.w - kOverlap) + kOverlap;
-    scroll_->setInnerSize({std::max(size().w, whole * scaleOfView()), size().h});
+    scroll_->setInnerSize({(kSegments * (kSegment.w - kOverlap) + kOverlap) * scaleOfView(), size().h});
 }
 
 void FieldMap::show(const Value& field) {
     const int plots = field["total_num"].integer();
-    land_->removeChildren();
-    all_.clear();
-    const int groups = plots > 0 ? (plots - 1) / kInGroup + 1 : 0, inGroup = std::min(plots, kInGroup);
-    addGround(kFirstGroup + kGroup * static_cast<float>(groups) + kGroupWidth - kGroup);
-    plots_ = land_->add<Node>();
     for (int number = 1; number <= plots; ++number) {
-        const int group = (number - 1) / inGroup, slot = (number - 1) % inGroup;
+        const int group = (number - 1) / kInGroup, slot = (number - 1) % kInGroup;
         const Vec2 middle = kPlots[slot] + Vec2{kFirstGroup + kGroup * static_cast<float>(group), 0};
         addPlot(number, middle, field["outside_data"][std::to_string(number)]);
     }

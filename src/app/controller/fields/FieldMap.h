@@ -34,7 +34,7 @@ public:
     void centre(const Node& thing);
 
 private:
-    void addGround(float width);
+    void addGround();
     void addPlot(int number, Vec2 middle, const Value& record);
     void put(const std::string& place, const Value& record);
     void tapped(int place);

@@ -55,10 +55,7 @@ ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"
     scope().on(eventSys::NAME_QUENEUPDATA, [this](const Value& begun) { refresh(begun[kBUILD_QUEUE_TYPE4], false); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) {
         refresh(ended[kBUILD_QUEUE_TYPE4], true);
-        if (!ended[kBUILD_QUEUE_TYPE1].present() || nodes_.empty()) return;
-        Value any = Value::record();  // the answer tells of all: the tower may have risen
-        any.set(nodes_.begin()->first, 1);
-        refresh(any, false);
+        if (ended[kBUILD_QUEUE_TYPE1].present()) refreshAll();  // the tower may have risen
     });
 }
 
@@ -84,15 +81,14 @@ void ResearchMapCtrl::createView(const Value& columns) {
 }
 
 void ResearchMapCtrl::addLines(Node& ground) {
-    constexpr float kThick = 10;
+    constexpr Size kLine{320, 10};
     for (const auto& [id, from] : nodes_) {
         for (const Value& next : from->record()["line"].rows()) {
             const auto to = nodes_.find(next.text());
             if (to == nodes_.end()) continue;
             const Vec2 start = from->position(), end = to->second->position();
-            auto* line = place<Scale9>(
-                ground, start, kByLeft, "home/tec_line.png", Rect{0, 0, 8, 10}, Rect{2, 2, 4, 6},
-                Size{qvdisplay::calculateDistance(start, end), kThick});
+            auto* line =
+                place<Scale9>(ground, start, kByLeft, "home/tec_line.png", Rect{0, 0, 8, 10}, Rect{2, 2, 4, 6}, kLine);
             line->setRotation(-qvdisplay::calculateAngle(start, end));
             line->setZ(-1);
         }
@@ -101,17 +97,26 @@ void ResearchMapCtrl::addLines(Node& ground) {
 
 void ResearchMapCtrl::refresh(const Value& works, bool finished) {
     for (const std::string& id : works.keys()) {
-        const auto use = [this, id, finished](const Value& reply) {
-            for (const Value& record : reply["data"].rows()) {
-                const auto node = nodes_.find(record["tree_id"].text());
-                if (node == nodes_.end()) continue;
-                const bool higher = record["level"].num() > node->second->record()["level"].num();
-                node->second->show(record);
-                if (finished && higher && record["tree_id"].sameText(id)) node->second->celebrate();
-            }
-        };
+        const auto use = [this, id, finished](const Value& reply) { show(reply["data"], finished ? id : ""); };
         if (nodes_.contains(id))
             sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}, {"tree_id", id}}, use);
+    }
+}
+
+void ResearchMapCtrl::refreshAll() {
+    sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}}, [this](const Value& reply) {
+        const Value columns = reply["data"]["tree_data"];
+        for (const std::string& column : columns.keys()) show(columns[column]);
+    });
+}
+
+void ResearchMapCtrl::show(const Value& researches, std::string_view finished) {
+    for (const Value& record : researches.rows()) {
+        const auto node = nodes_.find(record["tree_id"].text());
+        if (node == nodes_.end()) continue;
+        const bool higher = record["level"].num() > node->second->record()["level"].num();
+        node->second->show(record);
+        if (higher && record["tree_id"].text() == finished) node->second->celebrate();
     }
 }
 

@@ -23,6 +23,8 @@ private:
     void createView(const Value& columns);
     void addLines(Node& ground);
     void refresh(const Value& works, bool finished);  // those that began or ended, by research
+    void refreshAll();
+    void show(const Value& researches, std::string_view finished = {});
     void showResearchPop(const Value& treeId);
     void centreOn(const Value& treeId);
 

@@ -110,7 +110,8 @@ void WallCtrl::showStrength(const Value& defence) {
     const bool whole = most <= value;
     bar_->setPercent(percent(value, most));
     strength_->setText(defence["value"].text("0") + "/" + defence["max"].text("0"));
-    putOut_->setVisible(!whole);
+    putOut_->setDarkEnabled(whole);
+    putOut_->updateRedDot(whole ? 0 : 1);
 }
 
 void WallCtrl::createView(const Value& wall) {
@@ -175,7 +176,7 @@ void WallCtrl::addPost(const Value& post, Vec2 middle) {
     }
     auto* plus = card->add<qvButton>(
         kHero, ButtonOptions{.size = Size{110, 110}, .normalPath = "home/pa_ico_plus.png", .clickCallback = choose});
-    plus->showRedDot(post["waits"].integer(1), {.offset = {-30, -30}, .scale = 0.75f});
+    plus->showRedDot(1, {.offset = {-30, -30}, .scale = 0.75f});
 }
 
 void WallCtrl::chooseHero(const Value& post) {

@@ -101,14 +101,11 @@ void WallPopCtrl::addButtons(const Value& buttons) {
 
 // Whoever has arrived is a matter of the server.
 void WallPopCtrl::count() {
-    bool arrived = false;
-    for (Value row : rows_.rows()) {
-        const auto arrival = arrivals_.find(row["queue_id"].text());
-        if (arrival == arrivals_.end()) continue;
-        row.set("use_time", arrival->second.left());
-        arrived = arrived || arrival->second.over();
-    }
-    if (arrived) requestData();  // again, as long as it is not told where they are
+    for (Value row : rows_.rows())
+        if (const auto arrival = arrivals_.find(row["queue_id"].text()); arrival != arrivals_.end())
+            row.set("use_time", arrival->second.left());
+    const auto isOver = [](const auto& arrival) { return arrival.second.over(); };
+    if (std::erase_if(arrivals_, isOver) > 0) requestData();
 }
 
 void WallPopCtrl::unfold(Value row) {

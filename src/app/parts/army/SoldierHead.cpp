@@ -20,8 +20,6 @@ void addSoldierHead(Node& content, const Value& card) {
     line(qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize24), kText, 32);
     line(qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), kText, 66);
     line(qvdisplay::newLabel2(I18N("普通 %d", card["num"].integer()), fontSize18), kText + 80, 66);
-    if (const int away = card["num_away"].integer(); away > 0)
-        line(qvdisplay::newLabel2(I18N("在外 %d", away), fontSize18, yellowColor), kText + 200, 66);
     line(qvdisplay::newLabel2(I18N("特种 %d", card["num_super"].integer()), fontSize18), kText + 80, 92);
 }
 
