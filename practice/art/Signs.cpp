@@ -185,13 +185,18 @@ Picture ring(const Order& order) {
     return canvas.picture();
 }
 
-Picture foot(const Order& order) {  // one chevron of a march line; repeats along x
-    const double size = order.w;
+Picture foot(const Order& order) {  // two footprints of a march line; repeats along x
     Canvas canvas(order.w, order.h);
-    cairo_translate(canvas.cairo(), size / 2, size / 2);
-    canvas.polygon({{-7, -9}, {5, 0}, {-7, 9}, {-1, 0}});
-    canvas.line(Colour(0x0E1A10, 0.8), 4, Canvas::Stay);
-    canvas.flat(order.colour("colour", 0xFFFFFF));
+    cairo_translate(canvas.cairo(), order.w / 2.0, order.h / 2.0);
+    const auto prints = [&canvas](double wider, Colour colour) {
+        for (const double side : {-1, 1})
+            for (const auto& [x, r] : {std::pair{4.0, 3.4}, {0.5, 2.6}, {-4.0, 2.7}}) {  // sole, arch, heel
+                canvas.disc(side * 8 + x, side * 5.5, r + wider);
+                canvas.flat(colour);
+            }
+    };
+    prints(1.5, 0x0E1A10);
+    prints(0, order.colour("colour", 0xFFFFFF));
     return canvas.picture();
 }
 

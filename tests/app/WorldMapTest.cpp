@@ -163,7 +163,7 @@ TEST_CASE("what a march does is told in words and by a bar that never leaves its
     const double now = qvdisplay::serverTime();
     Value half = march(1, 1, now - 50, now + 50);
     CHECK(getQueueProgress(half).percent == 50);
-    CHECK(getQueueProgress(half).text == "出征行军 00:00:50");
+    CHECK(getQueueProgress(half).text == "战争行军 00:00:50");
     half.set("show_time", now + 150);
     CHECK(getQueueProgress(half).percent == 75);
     CHECK(getQueueProgress(march(1, 1, now, now)).percent == 100);

@@ -138,7 +138,7 @@ TEST_CASE("a letter reaches its lord word for word, and he answers") {
     CHECK(player.sees("a&uid=7"));
     CHECK(player.sees("1+1=2 100% [do={}]"));
     player.tap("回复");
-    CHECK(player.sees("回复：a&uid=7"));
+    CHECK(player.sees("收件人"));
 }
 
 TEST_CASE("an answer goes to whoever wrote, also when he is no lord") {

@@ -85,9 +85,9 @@ TEST_CASE("a rally is seen in the guild's list, sets out with those who came, fi
     player.tap("btn_close");
     player.tap("btn_close");
     player.wait(0.5);
-    REQUIRE(player.waitFor("集结途中", 600));
+    REQUIRE(player.waitFor("集结行军", 600));
     REQUIRE(player.waitFor("战争中..", 600));
-    REQUIRE(player.waitFor("集结归途", 10));
+    REQUIRE(player.waitFor("集结返回", 10));
     player.wait(600);
     CHECK(player.allHome());
 }
@@ -98,8 +98,8 @@ TEST_CASE("a scout comes back unseen, and his report tells who defends the city"
     player.tap("侦查");
     player.tap("侦 查");
     player.wait(1);
-    CHECK(player.sees("侦查途中"));
-    REQUIRE(player.waitFor("侦查归途", 300));
+    CHECK(player.sees("侦查行军"));
+    REQUIRE(player.waitFor("侦查返回", 300));
     player.tap("home_btn_12");
     REQUIRE(player.waitFor("城中可夺"));
     player.drag({700, 150}, {700, 560});
@@ -125,7 +125,7 @@ TEST_CASE("an army that has set out is on the map though the player heard nothin
     player.tap("侦 查");
     REQUIRE(player.waitFor("是否重新连接"));
     player.tap("取消");
-    CHECK(player.waitFor("侦查途中"));
+    CHECK(player.waitFor("侦查行军"));
     CHECK(player.server().lastLord()["marches"].size() == 1);
 }
 
@@ -135,7 +135,7 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     player.tap("攻击");
     player.setOut("出征");
     REQUIRE(player.waitFor("战争中..", 300));
-    REQUIRE(player.waitFor("出征归途", 10));
+    REQUIRE(player.waitFor("战争返回", 10));
     player.drag({700, 400}, {300, 200}, 0.3);
     player.wait(2);
     player.tap("home_btn_12");
@@ -221,7 +221,7 @@ TEST_CASE("who is at peace is asked before he attacks another lord of this world
     REQUIRE(player.sees("保护就结束了"));
     player.tap("确定");
     player.setOut("出征");
-    CHECK(player.waitFor("出征途中"));
+    CHECK(player.waitFor("战争行军"));
     CHECK_FALSE(lord["peace"].present());
 }
 
@@ -235,7 +235,7 @@ TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
     player.tap("攻 击");
     player.setOut("出征");
     REQUIRE(player.waitFor("战争中..", 300));
-    REQUIRE(player.waitFor("出征归途", 10));
+    REQUIRE(player.waitFor("战争返回", 10));
     const Value boss = onTheMap::page().mapData().at(place);
     CHECK(boss["blood"].num() > 0);
     CHECK(boss["blood"].num() < 100);
@@ -272,11 +272,11 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
     player.wait(1);
     CHECK(left() < before / 4);
     CHECK(moneyOf(lord, moneySys::kGems) == gems - 5);
-    player.tap("采集途中");
+    player.tap("采集行军");
     player.wait(1);
     player.tap("召回");
     player.wait(1);
-    CHECK(player.sees("采集归途"));
+    CHECK(player.sees("采集返回"));
     CHECK_FALSE(player.sees("召回"));
     player.wait(100);
     CHECK(player.allHome());
@@ -294,6 +294,16 @@ TEST_CASE("an army of which the server says nothing any more does not stand on t
     player.wait(240);
     CHECK(player.allHome());
     CHECK(onTheMap::page().getMap().marches().find(march) == nullptr);
+}
+
+TEST_CASE("an army fights in time though its lord has started the game anew and looks elsewhere") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
+    player.tap("攻 击");
+    player.setOut("出征");
+    player.comeBack();
+    player.wait(200);
+    CHECK(player.server().lastLord()["marches"].size() == 0);
 }
 
 TEST_CASE("an army for whose wounded there are no beds leaves only after a question") {
@@ -388,8 +398,8 @@ TEST_CASE("a rally that another lord calls against a city can be joined from the
     CHECK(player.waitFor("已加入"));
     player.tap("btn_close");
     CHECK(player.sees("集结等待"));  // with the others, until the time is up
-    REQUIRE(player.waitFor("集结途中", 600));
-    REQUIRE(player.waitFor("集结归途", 300));
+    REQUIRE(player.waitFor("集结行军", 600));
+    REQUIRE(player.waitFor("集结返回", 300));
     CHECK(friendly["marches"][friendly["marches"].keys().front()]["is_back"].is(1));  // they fought side by side
     CHECK(friendly["mail"].size() > 0);
     player.wait(300);
@@ -431,7 +441,7 @@ TEST_CASE("an errand leads to the nearest place where it can be done") {
     CHECK(onTheMap::page().mapData().at(place)["type"].is(TILED_TYPE_MONSTER));
 }
 
-TEST_CASE("an army that stays in a camp is called back after a question, and the windows about it close") {
+TEST_CASE("an army that stays in a camp is called back from its details, which ask, or from the list") {
     Marshal player;
     onTheMap::stayInCamp(player);
     player.tap("ico_ld_3");
@@ -442,13 +452,9 @@ TEST_CASE("an army that stays in a camp is called back after a question, and the
         REQUIRE(player.waitFor("要召回这支部队吗"));
         player.tap("召回");
     }
-    SUBCASE("from the list of such armies") {
-        player.tap("召回");
-        REQUIRE(player.sees("确定召回这支部队吗"));
-        player.tap("确定");
-    }
+    SUBCASE("from the list of such armies") { player.tap("召回"); }
     CHECK(player.waitFor("驻扎归途"));
-    CHECK_FALSE(player.sees("中立招募"));
+    CHECK(player.sees("中立招募"));
     CHECK_FALSE(player.sees("出征部队"));
     CHECK_FALSE(player.sees("驻扎中"));
 }

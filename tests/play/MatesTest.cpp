@@ -53,9 +53,7 @@ TEST_CASE("soldiers move into a member's city and come home when they are called
     CHECK(soldiersOf(player.server().lastLord()) < before);
     const Value marches = player.server().lastLord()["marches"];
     REQUIRE(marches.size() == 1);
-    player.tap("召回");  // where he could hurry the army until it arrived
-    REQUIRE(player.waitFor("要召回这支部队吗"));
-    player.tap("确定");
+    player.tap("召回");
     player.wait(200);
     CHECK(player.server().lastLord()["marches"].size() == 0);
     CHECK(soldiersOf(player.server().lastLord()) == before);

@@ -7,7 +7,6 @@
 #include "constant/serverApi.h"
 #include "kit/text/Formats.h"
 #include "play/OnTheMap.h"
-#include "practice/server/Deeds.h"
 #include "practice/server/Server.h"
 
 using namespace qv;
@@ -118,22 +117,6 @@ TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the p
     CHECK(isTop("RecruitMiddleArmy"));
 }
 
-TEST_CASE("who recruits one neutral soldier gets one more with the next touch, not all") {
-    Scout player;
-    REQUIRE(onTheMap::stayInCamp(player));
-    player.tap("ico_ld_3");
-    Value lord = player.server().lastLord();
-    for (const std::string& thing : lord["bag"].keys()) lord["bag"].set(thing, 20);
-    lord["bag"].set("9720", 20);
-    const int before = done(lord, "soldiers");
-    player.tap("招募");
-    for (int i = 0; i < 20; ++i) player.tap("btn_jian");
-    player.tap("招募");
-    REQUIRE(done(lord, "soldiers") == before + 1);
-    player.tap("招募");
-    CHECK(done(lord, "soldiers") == before + 2);
-}
-
 TEST_CASE("a spell is cast over the map, once; a tap beside the books ends them") {
     Scout player;
     player.tap("home_btn_43");
@@ -193,7 +176,6 @@ TEST_CASE("a place whose mark was changed can be forgotten, and open ground has 
     onTheMap::page().addFavActionRequest(Value{{"id", USER_DATA["world_loc"].integer() + 11 * 1024}});
     player.wait(1);
     CHECK(player.sees("ground_1.png"));
-    CHECK_FALSE(player.sees("Lv0"));
     player.tap("确 定");
     player.tap("gh_ico_ck_1");
     CHECK(player.sees("空地"));

@@ -26,7 +26,7 @@ int lookAt(const std::string& way, int depth, Answers answers = Answers::Come) {
 TEST_CASE("whoever buys, sells, fuses or studies sees at once what came of it") {
     for (const char* way :
          {"BatchFunctionCtrl_sell", "ComposeStoneCtrl", "MysteryShopCtrl", "UnionScience", "BagContentCtrl_artifacts",
-          "HeroFunctionCtrl_skills", "RecruitHeroCtrl_arrived", "CollectionCtrl"})
+          "HeroFunctionCtrl_skills", "RecruitHeroCtrl_arrived"})
         CHECK(lookAt(way, 1) > 0);
 }
 

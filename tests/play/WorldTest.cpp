@@ -127,17 +127,15 @@ TEST_CASE("an army beats a monster, is seen fighting, and brings its spoils home
     setOut(player, QUEUE_TYPE_ATK_NPC, monster);
     player.tap("出征");
     player.wait(1);
-    CHECK(player.sees("出征途中"));
+    CHECK(player.sees("战争行军"));
     const double food = USER_DATA["r_money9"]["value"].num();
     REQUIRE(player.waitFor("战争中..", 200));
     CHECK(player.page().mapData().has(monster));
-    player.wait(1);
-    CHECK_FALSE(player.sees("领取"));  // the errand's award: nobody has seen yet how it ends
-    REQUIRE(player.waitFor("出征归途", 10));
-    CHECK(player.waitFor("领取", 1));
+    REQUIRE(player.waitFor("战争返回", 10));
+    CHECK(player.sees("领取"));  // the errand's award
     CHECK_FALSE(player.page().mapData().has(monster));
     player.wait(200);
-    CHECK_FALSE(player.sees("出征归途"));
+    CHECK_FALSE(player.sees("战争返回"));
     CHECK(worldSys::get().world_queue().size() == 0);
     CHECK(USER_DATA["r_money9"]["value"].num() > food);
 }
@@ -149,7 +147,7 @@ TEST_CASE("a mine is emptied by those who gather there, also while the player is
     setOut(player, QUEUE_TYPE_COLLECT, mine);
     player.tap("采集");
     player.wait(1);
-    CHECK(player.sees("采集途中"));
+    CHECK(player.sees("采集行军"));
     player.tap("btn_back");
     player.wait(300);
     CHECK(worldSys::get().world_queue().size() == 0);

@@ -184,7 +184,7 @@ TEST_CASE("lords of one rally fight side by side, though the server began anew w
     const Value joins{{"mass_qid", rally["id"]}};
     REQUIRE(lords.send(1, kJoining, prey, 20, joins).present());
     lords.readAnew();
-    REQUIRE(lords.send(2, kJoining, prey, 20, joins).present());
+    REQUIRE(lords.send(2, kJoining, lords.cityOf(2), 20, joins).present());  // it goes where the others go
     const auto march = [&](std::size_t lord) {
         const Value marches = lords.at(lord)["marches"];
         return marches[marches.keys().at(0)];

@@ -304,7 +304,6 @@ Value join(Call& call, Value guild) {
         {"id", rally["place"]},
         {"mass_qid", rally["number"]},
         {"mass_army_num_real", kMostInRally},
-        {"use_time", leftOf(call, rally)},
         {"need_ap2", practiceData("world")["points"][std::to_string(attackOn(land))]}};
     if (call.parm["sure"].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, army));
     return reply(army);
@@ -323,6 +322,7 @@ Value setOut(Call& call, Value guild) {
     const Value rally = rallyNumbered(call, guild, call.parm["mass_qid"]);
     if (const std::string why = refusal(call, guild, rally); !why.empty()) return refuse(why);
     const std::size_t before = call.lord["marches"].size();
+    call.parm.set("id", rally["place"]);
     call.parm.set("type", attackOn(landAt(call, placeNamed(call))));
     const Value answer = call.server.passOn(serverApi::world_build_team, call);
     if (call.lord["marches"].size() > before) joinRally(call, call.parm["mass_qid"]);

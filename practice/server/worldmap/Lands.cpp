@@ -174,10 +174,10 @@ Value cityRecord(Call& call, const Owner& owner) {
         city.merge(Value::record(
             {{"uid", user["uid"]}, {"gid", user["gid"]}, {"name", user["nickname"]}, {"ico", user["race"]}}));
         Value states = Value::list();
-        if (const double burns = secondsToBurn(user["wall_defence"]); burns > 0)
-            states.push({{"status", kBurning}, {"time", burns}});
         if (const double peace = peaceOf(owner.lord, call.now); peace > 0)
             states.push({{"status", kShielded}, {"time", std::ceil(peace)}});
+        if (const double burns = secondsToBurn(user["wall_defence"]); burns > 0)  // is seen as long as it lasts
+            states.push({{"status", kBurning}, {"time", burns}});
         if (states.size() > 0) city.set("status_data", states);
     }
     if (mate) city.set("gid", call.lord["userdata"]["gid"]);

@@ -31,7 +31,7 @@ Value marchRecord(const Call& call, const Value& march) {
         {"is_fight", fights(type) && !march["is_back"].is(1) ? 1 : 0},
         {"is_back", march["is_back"].is(1) ? 1 : 0},
         {"face", user["face"].copy()},
-        {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 43 : 41},
+        {"qbtn", march["status"].is(kWorking) || march["status"].is(kWaiting) ? 40 : 41},
         {"btn", buttonsOf(march)}};
     for (const char* field : {"id", "type", "status", "from", "to", "begintime", "time"})
         record.set(field, march[field]);
@@ -52,10 +52,12 @@ Value marchEntry(const Call& call, const Value& march) {
           "is_fight"})
         values.push(record[field]);
     for (const Band& band : bandsOf(call.lord, march)) {
+        constexpr int kInColumn = 5, kColumns = 3;  // behind each hero
         Value army = Value::list();
         for (const auto& [kind, number] : band.troops) {
             const TroopKind troop = troopKind(kind);
-            army.push(Value::list({kind, std::clamp(number / 5, 1, 4), troop.troopClass, troop.shot}));
+            for (int men = 0; men < number && army.size() < kColumns; men += kInColumn)
+                army.push(Value::list({kind, 1, troop.troopClass, troop.shot}));
         }
         teams.push(
             {{"hero", band.hero["cid"]},
@@ -102,6 +104,7 @@ Value rivalMarches(Call& call, int place, double since) {
         if (goal == 0) continue;
         const Rival who = rivalOf(rival);
         const int heroClass = heroKind(who.leader).heroClass;
+        const Value column = Value::list({troopFor(who.undead ? 2 : 1, heroClass, 1), 1, heroClass, 0});
         rides.push(Value::record(
             {{"uid", who.uid()},
              {"q", Value::list(
@@ -109,10 +112,7 @@ Value rivalMarches(Call& call, int place, double since) {
                         back ? kReturning : kGoing, who.name, who.uid(), guildOfRival(call, rival), who.undead ? 2 : 1,
                         back ? 1 : 0, 0})},
              {"t", Value::list({Value::record(
-                       {{"hero", who.leader},
-                        {"role_type", heroClass},
-                        {"army", Value::list({Value::list(
-                                     {troopFor(who.undead ? 2 : 1, heroClass, 1), 2, heroClass, 0})})}})})}}));
+                       {{"hero", who.leader}, {"role_type", heroClass}, {"army", Value::list({column, column})}})})}}));
     }
     return rides;
 }

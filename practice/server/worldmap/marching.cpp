@@ -24,6 +24,7 @@ namespace qv {
 namespace {
 
 constexpr int kMostMarches = 3;
+constexpr double kLate = 15;  // seconds
 
 const Value& rules() { return practiceData("world"); }
 
@@ -51,6 +52,8 @@ bool fits(int type, Call& call, const Land& land) {
 
 // Why no such army can go there; empty: it can.
 std::string refusal(int type, Call& call, const Land& land, int place) {
+    constexpr std::string_view kGate = gameSys::kBUILD_ID_WORLD;
+    if (isLocked(call.lord, kGate)) return call.lord["homemap"][kGate]["tips"].text();
     if (!fits(type, call, land)) return "那里已经变了样";
     if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return "先加入一个公会";
     if (const Value there = type == kGathering ? gathererAt(call, place) : Value(); there.present())
@@ -304,24 +307,26 @@ Value send(Call& call) {
     return reply(Value::record());
 }
 
-// Who has set out already does not get back the points that it has cost him.
-std::string recallQuestion(const Value& march) {
-    const bool lost = march["spent"].num() > 0 && isGoing(march["status"].integer());
-    return "要召回这支部队吗？" + (lost ? march["spent"].text() + "点行动力不会退回。" : std::string());
+// What is lost if the army turns round now; empty: nothing.
+std::string lossOf(const Value& march) {
+    const int status = march["status"].integer();
+    if (march["type"].is(kRallying) && status == kWaiting) return "集结会就此解散，所有部队各自回城。";
+    return march["spent"].num() > 0 && isGoing(status) ? march["spent"].text() + "点行动力不会退回。" : "";
 }
 
 Value recall(Call& call) {
     const Value march = call.lord["marches"][call.parm["queue_id"].text()];
     if (!march.present()) return refuse("这支队伍已经回城");
-    if (call.parm["asks"].num() == 1)
+    if (march["is_back"].is(1)) return refuse("这支队伍已经在回城的路上");
+    const std::string loss = lossOf(march), question = "要召回这支部队吗？" + loss;
+    if (call.parm["asks"].present())
         return reply(
             {{"msg",
-              {{"content", recallQuestion(march)},
+              {{"content", question},
                {"button", Value::list(
-                              {button("召 回", request(kRecall, Value{{"queue_id", march["id"]}})),
+                              {button("召 回", request(kRecall, Value{{"queue_id", march["id"]}, {"sure", 1}})),
                                button("取 消", Value::record(), 2)})}}}});
-    if (call.parm["asks"].num() == 2)
-        if (const Value asked = askFirst(call, kRecall, recallQuestion(march)); asked.present()) return asked;
+    if (const Value asked = loss.empty() ? Value() : askFirst(call, kRecall, question); asked.present()) return asked;
     turnBack(call, march);
     tell(call, "部队已经掉头回城");
     return reply(Value::record());
@@ -339,18 +344,17 @@ Value countedDown(Call& call) {
 
 }  // namespace
 
-// Armies of lords who have left the game arrive all the same: others may look on.
+// Armies arrive whether their lords ask for it or not, as others look on or are attacked. Who plays has time to ask.
 void leadOn(Server& server) {
     const Value lords = server.world().lords();
     for (const std::string& key : lords.keys()) {
         const Value lord = lords[key], marches = lord["marches"];
         const std::vector<std::string> ids = marches.keys();
-        if (std::ranges::none_of(ids, [&](const std::string& id) { return isDue(marches[id], server.now()); }) ||
-            server.isConnected(lord["userdata"]["uid"].integer()))
-            continue;
+        const double until = server.now() - (server.isConnected(lord["userdata"]["uid"].integer()) ? kLate : 0);
+        if (std::ranges::none_of(ids, [&](const std::string& id) { return isDue(marches[id], until); })) continue;
         server.happen(lord, [&](Call& call) {
             for (const std::string& id : ids)
-                if (isDue(marches[id], call.now)) arrive(call, marches[id]);
+                if (isDue(marches[id], until)) arrive(call, marches[id]);
             return Value();
         });
     }
@@ -370,7 +374,6 @@ void showRides(Server& server, double since) {
 }
 
 void marching(Server& server) {
-    constexpr double kLate = 15;
     server.eachSecond([since = 0.0](Server& now) mutable {
         leadOn(now);
         if (since > 0) showRides(now, since);

@@ -55,9 +55,8 @@ Value events() {
         {"19", event("队伍详情", 18, kArmy, {})},
         {"34", event("招 募", 34, kRecruit, {})},
         {"40", event("召 回", 40, kRecall, {})},
-        {"41", event("加 速", 41, kHurry, {})},
+        {"41", event("加速", 41, kHurry, {})},
         {"42", event("召 回", 40, kRecall, Value{{"asks", 1}})},  // in a window that closes with the answer
-        {"43", event("召 回", 40, kRecall, Value{{"asks", 2}})},  // stands where "加 速" has stood until he arrived
         {"90", {{"title", "迁 城"}, {"ico", 90}, {"action", 0}}}};
 }
 
@@ -259,7 +258,10 @@ void worldMap(Server& server) {
     const auto comeHome = [](Call& call) { call.lord.erase("sees_fiend"); };  // though he may not have fought it
     server.atLogin(comeHome);
     server.onPacket(serverApi::socket_worldlogout, comeHome);
-    server.atLogin([](Call& call) { homeOf(call, {call.lord, 0}); });
+    server.atLogin([](Call& call) {
+        homeOf(call, {call.lord, 0});
+        also(call, "world", Value{{"queue", ownMarches(call)}});
+    });
     server.afterRequest(tellMovingPrice);
     server.afterRequest(showNewLevel);
     server.on(serverApi::world_init_map, open);

@@ -27,7 +27,6 @@ QueueProgress getQueueProgress(const Value& march) {
 }
 
 std::pair<std::string, std::string> getQueueNameWithState(const Value& type, const Value& status) {
-    const bool works = status.whole() == QUEUE_STATUS_EXE_TASK;
     const auto name = [&]() -> const char* {
         switch (type.whole()) {
             case QUEUE_TYPE_SPY:
@@ -36,12 +35,12 @@ std::pair<std::string, std::string> getQueueNameWithState(const Value& type, con
                 return "采集";
             case QUEUE_TYPE_ATK_NPC:
             case QUEUE_TYPE_ATK_PLAYER:
-                return works ? "战争" : "出征";
+                return "战争";
             case QUEUE_TYPE_HELP:
                 return "驻防";
             case QUEUE_TYPE_MASS_1:
             case QUEUE_TYPE_MASS_2:
-                return works ? "战争" : "集结";
+                return status.is(QUEUE_STATUS_EXE_TASK) ? "战争" : "集结";
             default:
                 return "";
         }

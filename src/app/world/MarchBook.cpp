@@ -64,12 +64,6 @@ MarchBook::Due MarchBook::due(double now) {
     return due;
 }
 
-double MarchBook::battleLeft(double now) const {
-    double left = 0;
-    for (const auto& [id, battle] : battles_) left = std::max(left, battle.due - now);
-    return left;
-}
-
 MarchBook::Ask MarchBook::ask(const std::string& id, const Value& march, double now) {
     Asked& asked = asked_[id];
     if (!asked.march.same(march)) asked = {.march = march};

@@ -25,8 +25,6 @@ public:
     };
     Due due(double now);
 
-    double battleLeft(double now) const;  // seconds until the last one has been seen
-
     // Makes the result a `world` record of this moment: its `queue` loses nothing that was sent out meanwhile.
     void settle(const Value& result);
 

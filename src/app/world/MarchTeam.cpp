@@ -43,12 +43,6 @@ int MarchTeam::able(int slot, const Value& soldier) const {
     return std::max(0, soldier["num_total"].integer() - count(1 - slot, soldier));
 }
 
-int MarchTeam::most(int slot, const Value& soldier) const {
-    const double needed = soldier["base"]["command_need"].num();
-    const double led = needed > 0 ? std::floor(command(slot) / needed) : able(slot, soldier);
-    return std::max(count(slot, soldier), static_cast<int>(std::min<double>(led, able(slot, soldier))));
-}
-
 int MarchTeam::setCount(int slot, const Value& soldier, int wanted) {
     const int most = able(slot, soldier), before = count(slot, soldier);
     const double used = usedCommand(slot), needed = soldier["base"]["command_need"].num(0.1);

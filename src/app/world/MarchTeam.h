@@ -24,7 +24,6 @@ public:
     std::vector<Value> soldiers(int slot) const;  // those that he may lead
     int count(int slot, const Value& soldier) const;
     int able(int slot, const Value& soldier) const;            // as many as the other general leaves
-    int most(int slot, const Value& soldier) const;            // of those, if he led nobody else
     int setCount(int slot, const Value& soldier, int wanted);  // the number that his command allows
 
     double command(int slot) const;  // what he can lead

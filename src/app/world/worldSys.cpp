@@ -23,8 +23,6 @@ void worldSys::updateQueue(const Value& world) {
     Loop::get().events.dispatch(eventSys::WORLD_UPDATE, world);
 }
 
-double worldSys::battleLeft() const { return book_.battleLeft(qvdisplay::serverTime()); }
-
 void worldSys::fights(const Value& march) {
     Value face = march["face"].copy();
     face.set("scale", 0.6);

@@ -22,7 +22,6 @@ public:
 
     const Value& world_queue() const { return book_.marches(); }  // by march id
     Value findMarch(const Value& idOrKey) const { return book_.find(idOrKey); }
-    double battleLeft() const;                                   // seconds until the player has seen how it ends
     const Value& moveHomeTips() const { return moveHomeTips_; }  // what moving the city costs
 
     Value events{};  // the templates of the map's buttons, by number: see MapEventMgr

@@ -20,8 +20,7 @@ ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) 
     passOpacity(true);
     if (led) {
         const auto scale = static_cast<float>(fight::getHeroScale(hero["ani_scale"].num(1)));
-        hero_ = add<UnitFigure>(
-            Unit::Hero, hero, UnitOptions{.scale = scale, .enemy = options_.enemy, .shadow = options_.shadows});
+        hero_ = add<UnitFigure>(Unit::Hero, hero, UnitOptions{.scale = scale, .enemy = options_.enemy, .shadow = true});
         stand(*hero_, fight::heroPlace(side, hero_->size().w));
     }
     const Value form = army["form"];
@@ -36,7 +35,7 @@ ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) 
                 .scale = static_cast<float>(fight::getBingScale()),
                 .super = army["super"].num() == 1,
                 .enemy = options_.enemy,
-                .shadow = options_.shadows});
+                .shadow = true});
         soldier->setPhase(static_cast<double>(soldiers_.size()) * 0.382);
         stand(*soldier, {place.x - heroWidth - aside, place.y});
         soldiers_.push_back(soldier);

@@ -13,7 +13,6 @@ namespace qv {
 struct ArmyOptions {
     bool enemy = false;  // faces left, in the other side's colours
     std::string action = "stand";
-    bool shadows = true;            // below each figure
     std::optional<float> middle{};  // of the soldiers, from left to right; else they stand right behind their hero
 };
 

@@ -62,9 +62,9 @@ const Shot joining{"WorldBZCtrl_joining", [](Player& player) {
                    }};
 const Shot onItsWay{"WorldCtrl_rally", [](Player& player) {
                         rally(player);
-                        player.waitFor("集结途中", 400);
+                        player.waitFor("集结行军", 400);
                         player.wait(6);
-                        player.tap("集结途中");
+                        player.tap("集结行军");
                         player.wait(1);
                     }};
 

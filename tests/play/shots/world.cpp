@@ -70,7 +70,7 @@ void attack(Player& player) {
 const Shot battle = from("WorldCtrl_battle", attack);
 const Shot marchTips = from("QueueTips", [](Player& player) {
     march(player);
-    player.tap("采集途中");
+    player.tap("采集行军");
 });
 const Shot haste = from("ResUseCtrl_march", [](Player& player) {
     march(player);

@@ -59,8 +59,6 @@ void SendEmail::addHead(Node& content) {
         toGuild_ ? I18N("全体公会成员")
                  : firstOf(data_, "nickname", "send_name", "owner_name", "send_user", "name", "receive_user").text());
     subject_ = field(kHeadTop - kLine * 1.5f, I18N("请输入主题"));
-    if (const std::string theme = data_["theme"].text(), answer = I18N("回复："); !theme.empty())
-        subject_->setText(theme.starts_with(answer) ? theme : answer + theme);
     if (!toGuild_) return;
     subject_->setText(I18N("公会邮件"));
     subject_->setTouchEnabled(false);

@@ -22,7 +22,6 @@ namespace qv {
 namespace {
 
 constexpr const char* kMarker = "moveNode";
-constexpr double kZooms = 0.5;
 constexpr int kBesideCity = 3;
 
 // Screens that need nothing but the answer.
@@ -158,6 +157,7 @@ void MapEventMgr::showAddBossPage(const Value& boss) {
     start.x = std::min(start.x + kBesideCity, 2 * map.w);
     Value cell = boss.copy();
     cell.set("type", TILED_TYPE_GHBoss);
+    page_.buttonView().mainButtonClick(true);
     showMarker(
         cell, map.sXYToSidx(start),
         {.confirm = "召唤", .ableUsePosition = false, .chosen = [this, boss](SIdx chosen) {
@@ -178,16 +178,6 @@ void MapEventMgr::goOn() {
 
 void MapEventMgr::showMarker(const Value& cell, SIdx start, MovingHomeOptions options) {
     removeMarker();
-    WorldButtonView& buttons = page_.buttonView();
-    options.gone = [this, open = buttons.isOpen()] {  // as it was before
-        page_.buttonView().showMainButton(true);
-        if (open && !page_.buttonView().isOpen())
-            page_.buttonView().mainButtonClick();
-        else
-            page_.getMap().setMapScale(worldSys::kMapDefaultScale, kZooms);
-    };
-    buttons.mainButtonClick(true);
-    buttons.showMainButton(false);
     page_.getMap().setMapScale(worldSys::kMapMinScale);
     auto* marker = page_.add<MovingHome>(page_.getMap(), cell, start, std::move(options));
     marker->setName(kMarker);

@@ -22,7 +22,7 @@ namespace {
 
 constexpr int kMoveHome = 90;  // what plain ground offers
 constexpr double kOpens = 0.4, kGrows = 0.2;
-constexpr float kBarY = -80, kUnderName = -36, kUnderBars = -70, kTimeY = -165;  // of a city and a guild's boss
+constexpr float kBarY = -99, kTimeY = -180;
 
 // Where the buttons stand around the middle, by their number.
 std::vector<Vec2> layout(std::size_t count) {
@@ -63,7 +63,7 @@ void MapTips::keepSize(float mapZoom) {
     if (scaleX() == 1 / mapZoom) return;
     stopActions();
     setScale(1 / mapZoom);
-    if (bar_) bar_->setPosition({0, barY_ * std::max(1.0f, mapZoom)});
+    if (bar_) bar_->setPosition({0, kBarY * std::max(1.0f, mapZoom)});
 }
 
 void MapTips::addButtons(const Value& ids, const Run& run) {
@@ -87,11 +87,10 @@ qvButton* MapTips::createButton(const Value& event, const Run& run) {
                     .clickCallback = [run, event] { run(event); }});
 }
 
-void MapTips::dropBar(Node& bar, float y) {
+void MapTips::dropBar(Node& bar) {
     bar_ = &bar;
-    barY_ = y;
     bar.setScale(0);
-    bar.run(together(scaleTo(1, kGrows), moveTo({0, y * std::max(1.0f, zoom_)}, kOpens, ease::backOut)));
+    bar.run(together(scaleTo(1, kGrows), moveTo({0, kBarY * std::max(1.0f, zoom_)}, kOpens, ease::backOut)));
 }
 
 MapTiledTips::MapTiledTips(const Value& record, float mapZoom, TiledTipActions actions) : MapTips(record, mapZoom) {
@@ -116,8 +115,7 @@ void MapTiledTips::addInfoNode(std::function<void()> remember) {
         Vec2{size.w - 12, 19},
         ButtonOptions{.normalPath = "world/word_bs_plus.png", .clickCallback = std::move(remember)});
     if (hasAmount) addMoneyInfo(*bar);
-    const Value kind = data()["type"];
-    dropBar(*bar, kBarY + (kind.is(TILED_TYPE_USER) ? kUnderName : kind.is(TILED_TYPE_GHBoss) ? kUnderBars : 0));
+    dropBar(*bar);
 }
 
 void MapTiledTips::addMoneyInfo(Node& bar) {
@@ -151,13 +149,14 @@ void QueueTips::addInfoNode(std::function<void()> showTarget) {
     const Size size{212, 50};
     const auto [name, state] = getQueueNameWithState(data()["type"], data()["status"]);
     auto* bar = add<qvButton>(Vec2{}, ButtonOptions{.size = size, .clickCallback = std::move(showTarget)});
+    bar->setAnchor(kByTop);
     place(*bar, createMapPlate(size), {size.w / 2, size.h / 2});
     place(*bar, qvdisplay::newLabel2(name + state, 18, gameSys::redYellowColor), {size.w / 2, 35});
     auto* target = place(
         *bar, qvdisplay::newLabel2(placeText("To X:%d Y:%d", {data()["to"].integer()}), 18, gameSys::redYellowColor),
         {size.w / 2, 16});
     place<ColourBox>(*bar, {size.w / 2, 5}, kByMiddle, gameSys::redYellowColor, Size{target->size().w, 1});
-    dropBar(*bar, kBarY - 45);
+    dropBar(*bar);
 }
 
 void QueueTips::addName() {

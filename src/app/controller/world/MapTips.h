@@ -23,7 +23,7 @@ public:
 protected:
     MapTips(const Value& record, float mapZoom);
     void addButtons(const Value& ids, const Run&);
-    void dropBar(Node& bar, float y);  // it falls out of the middle; below what the map draws there
+    void dropBar(Node& bar);  // it falls out of the middle
 
 private:
     qvButton* createButton(const Value& event, const Run&);
@@ -31,7 +31,7 @@ private:
     Value data_;
     std::vector<qvButton*> tipButtons_;
     Node* bar_ = nullptr;
-    float barY_ = 0, zoom_;
+    float zoom_;
 };
 
 struct TiledTipActions {

@@ -7,6 +7,7 @@
 
 #include "app/controller/world/WorldMap.h"
 #include "app/player/PlayerTables.h"
+#include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "engine/Sprite.h"
@@ -69,9 +70,8 @@ void MovingHome::confirm() {
 }
 
 void MovingHome::leave() {
-    const auto gone = options_.gone;
+    map_.setMapScale(worldSys::kMapDefaultScale);
     remove();
-    if (gone) gone();
 }
 
 void MovingHome::goOn() {

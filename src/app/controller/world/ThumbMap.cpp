@@ -10,6 +10,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi.h"
 #include "engine/Sprite.h"
+#include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -20,8 +21,8 @@ namespace {
 
 constexpr float kSlip = 15;
 constexpr Vec2 kSites[] = {{389, 170}, {205, 80},  {411, 70}, {587, 80},
-                           {185, 265}, {377, 295}, {617, 271}};                         // from above
-constexpr Vec2 kBelts[] = {{719, 32}, {712, 190}, {624, 190}, {522, 190}, {436, 190}};  // from the outermost
+                           {185, 265}, {377, 295}, {617, 271}};                          // from above
+constexpr Vec2 kBelts[] = {{556, 340}, {523, 304}, {486, 267}, {453, 230}, {421, 197}};  // from the outermost
 
 }  // namespace
 
@@ -31,7 +32,8 @@ ThumbMap::ThumbMap(std::function<void(SIdx)> chosen) : PopCtrl("ThumbMap"), chos
     zone_ = place<Sprite>(*bg_, {bg_->size().w / 2, bg_->size().h / 2}, kByMiddle, "world/sorzone.png");
     zone_->setScale(2.1f);
     zone_->setVisible(false);
-    belts_ = content.add<Node>();
+    belts_ = bg_->add<Node>();
+    belts_->setZ(1);
     friends_ = bg_->add<Node>();
     addTouch();
     addSites();
@@ -98,7 +100,7 @@ void ThumbMap::addSites() {
     for (std::size_t i = 0; i < YaoSaiData.size(); ++i) {
         const FixedSite& site = YaoSaiData[i];
         constexpr float kSign = 60, kNameY = -2;
-        auto name = qvdisplay::newLabel2(I18N(site.name), 16, gameSys::WhiteColor);
+        auto name = qvdisplay::newLabel2(I18N(site.name), 16, gameSys::redYellowColor);
         const Size text = name->size();
         auto* button = bg_->add<qvButton>(
             Vec2{kSites[i].x, bg_->size().h - kSites[i].y},
@@ -127,22 +129,20 @@ void ThumbMap::addLayerButtons(Node& content) {
 }
 
 void ThumbMap::showBelts(bool on) {
-    constexpr int kAll = 5, kInLine = 3;
-    constexpr Vec2 kFirst{22, 66};  // at the window's foot
-    constexpr float kBetween = 168, kLine = 34;
     zone_->setVisible(on);
     belts_->removeChildren();
-    const Vec2 corner{bg_->box().x, bg_->box().y};
-    for (int belt = 0; on && belt < kAll; ++belt) {
-        const int lowest = belt + 1, highest = belt + 3;
-        const auto column = static_cast<float>(belt % kInLine), line = static_cast<float>(belt / kInLine);
+    if (!on) return;
+    int level = 1;
+    for (const Vec2 at : kBelts) {
         place(
             *belts_,
-            qvdisplay::newLabel2(std::to_string(lowest) + "-" + std::to_string(highest), 16, gameSys::yellowColor),
-            corner + kBelts[belt]);
+            qvdisplay::scale9BgCustom("home/TextNodeBkg_2.png", {0, 0, 132, 108}, {60, 60, 10, 10}, {470, 108}), at,
+            kByLeft)
+            ->setScale(0.3f);
         place(
-            *belts_, qvdisplay::newLabel2(I18N("资源带等级%d-%d", lowest, highest), 18, gameSys::darkColor),
-            kFirst + Vec2{kBetween * column, -kLine * line}, kByLeft);
+            *belts_, qvdisplay::newLabel(I18N("资源带等级%d-%d", level, level + 2), 18, kBlack), at + Vec2{10, 0},
+            kByLeft);
+        ++level;
     }
 }
 

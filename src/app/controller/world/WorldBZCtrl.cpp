@@ -69,33 +69,20 @@ WorldBZCtrl::WorldBZCtrl(const Value& target, std::function<void(const Value&)> 
     addInfo(content);
     addButtons(content);
     select(0);
-    if (!isMass(type())) return;
-    if (target_["mass_type"].is(1) && !target_["queue_id"].present())
-        askMassTime();
-    else if (target_["use_time"].present())
-        showWait();
+    if (isMass(type()) && target_["mass_type"].is(1) && !target_["queue_id"].present()) askMassTime();
 }
 
 void WorldBZCtrl::askMassTime() {
     const auto chosen = [this](const Value& id) {
         massTime_ = id;
-        addGathering(I18N("集结时间"))->setText(entryWith(target_["mass_time"], "id", id)["title"].text());
+        const float y = content_->size().h + 20;
+        const Node* title = place(*content_, qvdisplay::newLabel2(I18N("集结时间"), 18), {24, y}, kByLeft);
+        place(
+            *content_, qvdisplay::newLabel2(entryWith(target_["mass_time"], "id", id)["title"], 18, greenColor),
+            {32 + title->size().w, y}, kByLeft);
         refreshInfo();
     };
     add<AssemView>(target_["mass_time"], chosen, [this] { closeSelf(); })->setZ(100);
-}
-
-void WorldBZCtrl::showWait() {
-    Label* time = addGathering(I18N("距集结出发"));
-    everySecond(*time, [time, sets = Countdown(target_["use_time"].num())] {
-        time->setText(qvdisplay::formatTime(sets.left()));
-    });
-}
-
-Label* WorldBZCtrl::addGathering(const std::string& title) {
-    const float y = content_->size().h + 20;
-    const Node* words = place(*content_, qvdisplay::newLabel2(title, 18), {24, y}, kByLeft);
-    return place(*content_, qvdisplay::newLabel2("", 18, greenColor), {32 + words->size().w, y}, kByLeft);
 }
 
 Node* WorldBZCtrl::getTaskButton(int step, const Value& task) {
@@ -247,7 +234,7 @@ void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
     auto* picker = place<CountPicker>(
         cell, {88, 34}, kByLeft,
         CountPickerOptions{
-            .maxNum = team_.most(chosen_, soldier),
+            .maxNum = able,
             .minNum = 0,
             .defaultNum = team_.count(chosen_, soldier),
             .changed = [this, row, &cell](int count) { changeCount(cell, row, count); },

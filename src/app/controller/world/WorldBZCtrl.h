@@ -51,9 +51,7 @@ private:
     void refreshInfo();  // the sums
     void refreshHero(int slot);
     void showSkills();
-    void askMassTime();  // how long others may join
-    void showWait();     // until the rally sets out that he joins
-    Label* addGathering(const std::string& title);
+    void askMassTime();          // how long others may join
     Value mostSoldiers() const;  // whom he may send; absent: as many as he likes
     std::string marchTime() const;
     int type() const { return target_["type"].integer(); }

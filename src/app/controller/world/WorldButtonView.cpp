@@ -13,7 +13,6 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/ButtonFunctionCtrl.h"
-#include "app/parts/Features.h"
 #include "app/parts/HeroInfoView.h"
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
@@ -128,9 +127,7 @@ void WorldButtonView::openPlaces() {
         page_.scope().wrap([this](const Value& place) { page_.jumpMapTargetPosition({place["id"].integer()}); })));
 }
 
-void WorldButtonView::openWar() {
-    if (!refuseLocked(gameSys::kBUILD_ID_UNION)) pushScreen(USER_DATA["gid"].num() > 0 ? "UnionWar" : "UnionList");
-}
+void WorldButtonView::openWar() { pushScreen(USER_DATA["gid"].num() > 0 ? "UnionWar" : "UnionList"); }
 
 void WorldButtonView::addTop() {
     auto* lord = add<HeroInfoView>(HeroInfoView::Where::World);
@@ -220,8 +217,6 @@ void WorldButtonView::countMarches() {
 }
 
 // Folding -------------------------------------------------------------------------------------------------------------
-
-void WorldButtonView::showMainButton(bool shown) { homeBt_->setVisible(shown); }
 
 void WorldButtonView::mainButtonClick(bool onlyFold) {
     if (moving_ || (onlyFold && !open_)) return;

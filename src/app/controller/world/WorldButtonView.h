@@ -20,10 +20,7 @@ public:
 
     void setPositionLabelValue(GridXY);  // what the map's middle shows
     void updateIconReturnState(bool wanted);
-    bool isOpen() const { return open_; }
-    void showMainButton(bool);  // not while a marker takes every touch
     void mainButtonClick(bool onlyFold = false);
-    qvButton* homeBt() const { return homeBt_; }
 
 private:
     struct Part {  // moves away while the buttons are folded

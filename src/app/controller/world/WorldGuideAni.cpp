@@ -11,7 +11,7 @@ namespace qv {
 namespace {
 
 constexpr Size kFrame{630, 193}, kPlace{190, 140};
-constexpr float kTown = 125, kField = 505, kRoad = 64, kStep = 44;  // from the left; the road's height; its arrows
+constexpr float kTown = 125, kField = 505, kRoad = 64, kStep = 32;  // from the left; the road's height; its footprints
 constexpr double kDrives = 2.6, kLoads = 2;                         // seconds
 
 }  // namespace

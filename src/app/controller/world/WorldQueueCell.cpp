@@ -3,6 +3,7 @@
 #include "app/world/MapPlates.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
+#include "constant/I18N.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
@@ -13,7 +14,6 @@ namespace qv {
 
 namespace {
 constexpr float kFace = 44, kButton = 60;
-constexpr int kHurry = 41;  // this sign says enough without a word
 }  // namespace
 
 WorldQueueCell::WorldQueueCell(Size size, WorldQueueActions actions) : actions_(std::move(actions)) {
@@ -53,7 +53,7 @@ void WorldQueueCell::setRightButttonState() {
     rightbt_ = nullptr;
     const Value event = worldSys::get().events[queue_["qbtn"].text()];
     if (!event.present()) return;
-    const bool hurries = event["ico"].is(kHurry);
+    const bool hurries = event["title"].text() == I18N("加速");  // its sign says enough without a word
     auto* button = add<qvButton>(
         Vec2{size().w - kButton / 2 - 2, size().h / 2},
         ButtonOptions{

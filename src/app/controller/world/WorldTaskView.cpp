@@ -4,7 +4,6 @@
 #include "app/navigation/ServerAction.h"
 #include "app/player/PlayerTables.h"
 #include "app/world/MapPlates.h"
-#include "app/world/worldSys.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -23,10 +22,7 @@ constexpr float kHeight = 40, kButton = 108;
 WorldTaskView::WorldTaskView() {
     setAnchor({0, 0.5f});
     onTouch({.began = [this](const Touch& touch) { return !children().empty() && screenBox().contains(touch.at); }});
-    // The answer that tells of a battle is still being read. What the battle has brought waits until it has been seen.
-    scope().on(eventSys::WORLD_TASK, [this](const Value&) {
-        scope().after(0.01, [this] { scope().after(worldSys::get().battleLeft(), [this] { createTaskView(); }); });
-    });
+    scope().on(eventSys::WORLD_TASK, [this](const Value&) { createTaskView(); });
     createTaskView();
 }
 

@@ -14,7 +14,7 @@ namespace qv {
 namespace {
 
 enum CityState { kShield = 3, kBurning = 4, kBlessed = 6 };
-constexpr float kPlateY = -30;
+constexpr float kPlateY = 30;
 
 struct Light {  // of a blessed city: the one behind it is larger
     float behind, before, y;
@@ -37,8 +37,9 @@ TiledAvator::TiledAvator(const Value& cell, Node* badges) : TiledBase(cell, badg
 }
 
 void TiledAvator::addNamePlate() {
-    frame_ = place(*badge_, createNameBand(100), {kWidth / 2, kPlateY});
-    name_ = place(*badge_, qvdisplay::newLabel2("", 18), {kWidth / 2, kPlateY});
+    auto name = qvdisplay::newLabel2(cell()["name"], 18);
+    place(*badge_, createNameBand(name->size().w + 90), {kWidth / 2, kPlateY});
+    name_ = place(*badge_, std::move(name), {kWidth / 2, kPlateY});
     addLevelInfo({kWidth / 2, kPlateY});
     placeNamePlate();
 }
@@ -46,17 +47,12 @@ void TiledAvator::addNamePlate() {
 void TiledAvator::placeNamePlate() {
     name_->setText(cell()["name"].text());
     name_->setTextColour(getNameColor(cell()));
-    frame_->setSize({name_->size().w + 90, 30});
     level_->setPosition({kWidth / 2 - name_->size().w / 2 - 25, kPlateY});
 }
 
 void TiledAvator::update() {
     if (name_) placeNamePlate();
-    const Vec2 above{kWidth / 2, kHeight / 2 + 20}, roofs{kWidth / 2, kHeight / 2 - 25};
-    if (stateOf(kBurning).present())
-        addState(kBurning, "world/city_state_ani_4.plist", roofs, kByBottom);
-    else if (stateOf(kShield).present())
-        addState(kShield, "world/city_state_ani_3.plist", above, kByMiddle);
+    showLastState();
     if (!stateOf(kBlessed).present()) return;
     const Light light = lightOf(cell()["lev"].integer());
     if (auto* behind = addState(kBlessed, "world/city_state_ani_6_1.plist", {kWidth / 2, light.y}, kByBottom)) {
@@ -65,6 +61,22 @@ void TiledAvator::update() {
     }
     if (auto* before = addState(kBlessed, "world/city_state_ani_6_2.plist", {kWidth / 2, light.y}, kByBottom))
         before->setScale(light.before);
+}
+
+// Fire and shield share a place: the one listed last is seen, and the other once it is over.
+void TiledAvator::showLastState() {
+    int last = 0;
+    for (const Value& entry : cell()["status_data"].rows())
+        if (const int state = entry["status"].integer();
+            (state == kShield || state == kBurning) && stateOf(state).present())
+            last = state;
+    if (last == shown_) return;
+    shown_ = last;
+    if (effect_) effect_.get()->remove();
+    if (last == kBurning)  // on the roofs
+        effect_ = addState(last, "world/city_state_ani_4.plist", {kWidth / 2, kHeight / 2 - 25}, kByBottom);
+    if (last == kShield)
+        effect_ = addState(last, "world/city_state_ani_3.plist", {kWidth / 2, kHeight / 2 + 20}, kByMiddle);
 }
 
 void TiledAvator::showAction(std::function<void()> done) {

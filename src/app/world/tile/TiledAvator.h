@@ -7,6 +7,7 @@
 namespace qv {
 
 class Label;
+class Sprite;
 
 class TiledAvator : public TiledBase {
 public:
@@ -16,10 +17,12 @@ public:
 private:
     void addNamePlate();
     void placeNamePlate();
+    void showLastState();
     void update() override;
 
-    Node* frame_ = nullptr;
     Label* name_ = nullptr;
+    Weak<Sprite> effect_;
+    int shown_ = 0;  // the state of that effect
 };
 
 }  // namespace qv

@@ -92,7 +92,9 @@ Sprite* TiledBase::addState(int state, const std::string& sheet, Vec2 at, Vec2 a
     auto* effect = place<Sprite>(*this, at, anchor);
     effect->setName(name);
     effect->run(forever(seq(playFrames(sheet), call([this, effect, state] {
-                                if (!stateOf(state).present()) effect->remove();
+                                if (stateOf(state).present()) return;
+                                effect->remove();
+                                update();
                             }))));
     return effect;
 }

@@ -116,20 +116,21 @@ void TiledGHBoss::runDefaultAction() {
 }
 
 void TiledGHBoss::addBars() {
-    place(*badge_, createNameBand(230), {kWidth / 2, -24});
+    constexpr float kName = 80, kBlood = 60, kTime = 43;
+    place(*badge_, createNameBand(230), {kWidth / 2, kName});
     place(
         *badge_,
         qvdisplay::newLabel2("Lv" + cell()["lev"].text("1") + " " + cell()["name"].text(), 16, getNameColor(cell())),
-        {kWidth / 2, -24});
+        {kWidth / 2, kName});
     const auto bar = [this](float y, const char* fill, Label*& text) {
         auto* made = place<Progress>(*badge_, {kWidth / 2, y}, kByMiddle, "home/load_exp_0.png", fill);
         made->setScale(0.8f);
         text = place(*badge_, qvdisplay::newLabel2("", 13), {kWidth / 2, y});
         return made;
     };
-    blood_ = bar(-47, "home/load_exp_6.png", bloodText_);
-    time_ = bar(-65, "home/load_exp_3.png", timeText_);
-    place<Sprite>(*badge_, {kWidth / 2 - time_->size().w * 0.4f - 16, -65}, kByMiddle, "home/icon_time.png")
+    blood_ = bar(kBlood, "home/load_exp_6.png", bloodText_);
+    time_ = bar(kTime, "home/load_exp_3.png", timeText_);
+    place<Sprite>(*badge_, {kWidth / 2 - time_->size().w * 0.4f - 16, kTime}, kByMiddle, "home/icon_time.png")
         ->setScale(0.7f);
     everySecond(*badge_, [this] { update(); });
 }

@@ -1,13 +1,11 @@
 #include "app/world/tile/Tileds.h"
 
-#include "app/world/MapPlates.h"
 #include "app/world/March.h"
 #include "app/world/tile/TiledAvator.h"
 #include "app/world/tile/TiledMonster.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
-#include "kit/text/Labels.h"
 
 namespace qv {
 
@@ -77,11 +75,6 @@ TiledYaosai::TiledYaosai(const Value& cell, Node* badges) : TiledBase(cell, badg
     light->setZ(-1);
     light->setScale(wonder ? 3 : 2);
     light->run(forever(playFrames("world/resource_71_1_ani.plist")));
-    Node* badge = addBadge();
-    if (!badge) return;
-    const float y = wonder ? -110 : -44;
-    auto* name = place(*badge, qvdisplay::newLabel2(cell["name"], 20, gameSys::redYellowColor), {kWidth / 2, y});
-    place(*badge, createNameBand(name->size().w + 90), {kWidth / 2, y})->setZ(-1);
 }
 
 std::unique_ptr<TiledBase> ItemTiled::create(const Value& cell, Node* badges) {

@@ -65,7 +65,6 @@ void CollectionCtrl::forget(const Value& place) {
     sendRequest(serverApi::world_delfav, Value{{"id", fid}}, [this, fid](const Value&) {
         for (std::size_t i = likeList_.size(); i > 0; --i)
             if (likeList_.at(i - 1)["fid"].sameText(fid)) likeList_.eraseAt(i - 1);
-        if (likeList_.size() == 0) return onRequest(tab() - 1);  // which says so
         list_->refresh(likeList_.size());
     });
 }

@@ -39,7 +39,7 @@ void LikeView::addPlace(Node& content) {
             kByLeft);
     };
     text(info["name"].text(), 0, qvdisplay::nickNameColor(kPurple));
-    if (info["lev"].num(1) > 0) text("Lv" + info["lev"].text("1"), 1, whiteColor);
+    text("Lv" + info["lev"].text("1"), 1, whiteColor);
     text(I18N("坐标"), 2, darkColor);
     text(placeText(info["id"]), 3, whiteColor);
 }

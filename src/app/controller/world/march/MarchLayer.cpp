@@ -26,8 +26,7 @@ bool isOwn(const Value& march) { return getRel(march) == Relation::Own; }
 
 }  // namespace
 
-MarchLayer::MarchLayer(const WorldMap& map)
-    : map_(map), lines_(add<Node>()), ground_(add<Node>()), armies_(add<Node>()), sky_(add<Node>()) {}
+MarchLayer::MarchLayer(const WorldMap& map) : map_(map), lines_(add<Node>()), armies_(add<Node>()) {}
 
 WorldBing* MarchLayer::find(const Value& march) const { return static_cast<WorldBing*>(armies_->child(nameOf(march))); }
 
@@ -54,7 +53,7 @@ void MarchLayer::update(const Value& march, const Value& entry) {
     WorldBing* army = find(march);
     const double left = getQueueDownTime(march);
     if (!army && entry.present() && isMoving(status) && left > 0) {
-        army = armies_->add<WorldBing>(march, entry["t"], map_.geometry(), WorldBing::Layers{*ground_, *sky_});
+        army = armies_->add<WorldBing>(march, entry["t"], map_.geometry());
         army->setName(nameOf(march));
     } else if (army) {
         const bool fought = army->march()["status"].is(QUEUE_STATUS_EXE_TASK);
@@ -116,7 +115,7 @@ void MarchLayer::frameUpdate() {
         update(marchOf(entry), entry);
     }
     const Size view = Stage::get().view();
-    constexpr float kRoom = 200;  // of an army and its banner
+    constexpr float kRoom = 200;  // of an army
     const Rect seen{-kRoom, -kRoom, view.w + 2 * kRoom, view.h + 2 * kRoom};
     for (std::size_t i = armies_->children().size(); i-- > 0;) {
         auto* army = static_cast<WorldBing*>(armies_->children()[i].get());

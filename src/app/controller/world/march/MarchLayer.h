@@ -31,7 +31,7 @@ private:
     void addLine(const Value& march);
 
     const WorldMap& map_;
-    Node *lines_, *ground_, *armies_, *sky_;
+    Node *lines_, *armies_;
     std::deque<Value> waiting_;  // entries
 };
 

@@ -15,9 +15,8 @@ namespace qv {
 
 namespace {
 
-constexpr float kStep = 44, kFoot = 30;  // from arrow to arrow; their size
-constexpr double kPace = 40;             // points a second
-constexpr int kComesHere = 4;            // the picture for strangers who march from or to the player's city
+constexpr double kPace = 60;   // points a second
+constexpr int kComesHere = 4;  // the picture for strangers who march from or to the player's city
 
 int pictureOf(const Value& march) {
     const Value home = USER_DATA["world_loc"];
@@ -62,19 +61,19 @@ bool QueueLine::over() const {
 
 void QueueLine::draw(Painter& painter) {
     if (!picture_) return;
-    const Size view = Stage::get().view();
+    const Size view = Stage::get().view(), foot = picture_->full;
     const Vec2 along{std::cos(angle_), std::sin(angle_)};
-    const Rect seen = world().inverse().box({-kStep, -kStep, view.w + 2 * kStep, view.h + 2 * kStep});
+    const Rect seen = world().inverse().box({-foot.w, -foot.w, view.w + 2 * foot.w, view.h + 2 * foot.w});
     const auto [first, last] = partInside(from_, from_ + along * length_, seen);
     if (first >= last) return;
+    const Transform line = Transform{along.x, along.y, -along.y, along.x, from_.x, from_.y}.then(world());
     const auto run = static_cast<float>(
-        std::fmod(static_cast<double>(qvdisplay::serverMilliseconds()) / 1000 * kPace, static_cast<double>(kStep)));
-    const Piece piece =
-        cutPiece(*picture_, {0, 0, picture_->full.w, picture_->full.h}, {-kFoot / 2, -kFoot / 2, kFoot, kFoot});
-    for (float at = std::floor(first * length_ / kStep) * kStep + run; at < last * length_; at += kStep) {
-        const Vec2 middle = from_ + along * at;
-        const Transform turned{along.x, along.y, -along.y, along.x, middle.x, middle.y};
-        painter.box(*picture_->texture, turned.then(world()), piece.own, piece.spot, shownColour());
+        std::fmod(static_cast<double>(qvdisplay::serverMilliseconds()) / 1000 * kPace, static_cast<double>(foot.w)));
+    for (float at = (std::floor(first * length_ / foot.w) - 1) * foot.w + run; at < last * length_; at += foot.w) {
+        const float left = std::max(at, 0.0f), width = std::min(at + foot.w, length_) - left;
+        if (width <= 0) continue;
+        const Piece piece = cutPiece(*picture_, {left - at, 0, width, foot.h}, {left, -foot.h / 2, width, foot.h});
+        painter.box(*picture_->texture, line, piece.own, piece.spot, shownColour());
     }
 }
 

@@ -1,5 +1,5 @@
-// The track of a moving army: arrows from start to goal that run along with it, in the colour of whom it belongs to.
-// Only what the screen shows of a long way is drawn.
+// The track of a moving army: footprints from start to goal that run along with it, in the colour of whom it belongs
+// to. Only what the screen shows of a long way is drawn.
 #pragma once
 
 #include "app/world/MapGeometry.h"

@@ -1,93 +1,94 @@
 #include "app/controller/world/march/WorldBing.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
+#include <utility>
 
 #include "app/player/ServerTime.h"
 #include "app/world/March.h"
+#include "base/Random.h"
 #include "battle/TroopShots.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Missile.h"
 #include "kit/Place.h"
-#include "kit/face/ArmyBlock.h"
+#include "kit/face/UnitFigure.h"
 
 namespace qv {
 
 namespace {
 
-constexpr float kScale = 0.72f;                     // of armies as they stand in battle
-constexpr Size kSize{150, 80};                      // where it can be tapped
-constexpr double kHeroScale = 1.6;                  // he stands out, as in line-ups
-constexpr int kRows = 3, kMost = 12, kInGroup = 5;  // soldiers
-constexpr double kVanishes = 0.6, kAppears = 0.5, kWalksRound = 0.5, kReloads = 0.7;  // seconds
-constexpr double kHeardOf = 30;              // seconds: then the server would have told how another's battle ended
-constexpr double kPace = 0.4;                // of missiles: the way is shorter than on a battlefield
-constexpr float kFront = 65, kBehind = 125;  // from where the army is to the middle of its first team; to the next one
-constexpr float kRowsBelow = -24;            // the track runs through the middle of the rows
+constexpr float kHeroScale = 0.2f, kSoldierScale = 0.3f;
+constexpr float kColumn = 20, kMan = 15, kBetweenTeams = 45;             // from one to the next
+constexpr float kFeet = -10;                                             // below the track
+constexpr int kInGroup = 5;                                              // soldiers
+constexpr double kCartVanishes = 0.3, kSurrounds = 0.5, kReloads = 0.7;  // seconds
+constexpr double kHomewards = 150;  // points a second, to his place in the formation
+constexpr double kHeardOf = 30;     // seconds: then the server would have told how another's battle ended
+constexpr double kPace = 0.4;       // of missiles: the way is shorter than on a battlefield
 
 double now() { return static_cast<double>(qvdisplay::serverMilliseconds()) / 1000; }
 
-Value soldiers(const Value& team) {
-    Value army = Value::record();
-    int number = 0;
-    for (const Value& group : team["army"].rows()) {
-        if (number == 0) army.merge({{"ico", group.at(0)}, {"army_type", group.at(2)}});
-        number += kInGroup * group.at(1).integer(1);
-    }
-    number = std::min(number, kMost);
-    army.merge({{"num", number}, {"form", Value{{"row", kRows}, {"col", (number + kRows - 1) / kRows}}}});
-    return army;
-}
+bool isCart(const Value& march) { return march["type"].is(QUEUE_TYPE_COLLECT) || march["type"].is(QUEUE_TYPE_SUPPORT); }
 
 }  // namespace
 
-WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& map, Layers layers)
-    : march_(march), map_(map), move_(march, map, now()) {
-    setSize(kSize);
-    setAnchor(kByBottom);
+WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& map)
+    : march_(march), map_(map), length_(addMen(teams)), move_(march, map, now(), length_) {
     passOpacity(true);
-    body_ = add<Node>();
-    body_->passOpacity(true);
-    body_->setPosition({kSize.w / 2, 0});
-    const auto add = [](Node& layer, const std::string& sheet) {
-        auto* sprite = place<Sprite>(layer, Vec2{}, kByBottom);
-        sprite->run(forever(playFrames(sheet)));
-        return sprite;
-    };
-    dust_ = add(layers.ground, "world/dust.plist");
-    banner_ = add(layers.sky, "world/banner_" + std::to_string(static_cast<int>(getRel(march))) + ".plist");
-    addTeams(teams);
-    face(move_.flipped());
-    if (now() - march["begintime"].num(now()) < 1) {  // it leaves its city
-        setOpacity(0);
-        run(fadeIn(kAppears));
-    }
+    const bool starts = now() - march["begintime"].num(now()) < 1 && move_.left(now()) >= 3;
+    leaves_ = starts && move_.rest(now()) > length_;
+    lineUp();
     frameUpdate();
 }
 
-// The first team leads; a second one follows behind it. Goods travel alone.
-void WorldBing::addTeams(const Value& teams) {
-    if (teams.size() == 0)
-        place<Sprite>(*body_, {-kFront, kRowsBelow}, kByBottom)
-            ->run(forever(playFrames(march_["race"].is(2) ? "world/cart_2.plist" : "world/cart_1.plist")));
-    for (std::size_t i = 0; i < std::min<std::size_t>(2, teams.size()); ++i) {
-        const Value team = teams.at(i), hero = Value{{"ico", team["hero"].text("1")}, {"ani_scale", kHeroScale}};
-        auto* block = body_->add<ArmyBlock>(hero, soldiers(team), ArmyOptions{.action = "run", .shadows = false});
-        block->setAnchor(kByBottom);
-        block->setScale(kScale);
-        blocks_.push_back(block);
-        const fight::TroopShot* shot = fight::findShot(team["army"].at(0).at(3).integer());
-        shots_.push_back(shot && shot->preview ? shot : nullptr);
+// Each general leads his soldiers, the first one leads all.
+float WorldBing::addMen(const Value& teams) {
+    if (isCart(march_)) {
+        auto* cart = place<Sprite>(*this, {0, 2 * kFeet}, kByBottom);
+        cart->run(forever(playFrames(march_["race"].is(2) ? "world/cart_2.plist" : "world/cart_1.plist")));
+        return 0;
     }
+    const auto add = [this](Unit unit, const Value& record, float scale) {
+        return place<UnitFigure>(*this, Vec2{}, kByBottom, unit, record, UnitOptions{.scale = scale});
+    };
+    float length = 0;
+    for (const Value& team : teams.rows()) {
+        if (!columns_.empty()) length += kBetweenTeams;
+        const Value hero{{"ico", team["hero"].text("1")}};
+        columns_.push_back({.behind = length, .men = {add(Unit::Hero, hero, kHeroScale)}});
+        length += kColumn;
+        for (const Value& group : team["army"].rows()) {
+            const Value soldier{{"ico", group.at(0)}, {"army_type", group.at(2)}};
+            const fight::TroopShot* shot = fight::findShot(group.at(3).integer());
+            length += kColumn;
+            columns_.push_back({.behind = length, .shot = shot && shot->preview ? shot : nullptr});
+            for (int man = 0; man < kInGroup * group.at(1).integer(1); ++man) {
+                columns_.back().men.push_back(add(Unit::Soldier, soldier, kSoldierScale));
+                columns_.back().men.back()->setPhase(man * 0.382);
+            }
+        }
+    }
+    return length;
 }
 
-void WorldBing::face(bool left) {
-    body_->setScale(left ? -1 : 1, 1);
-    for (std::size_t i = 0; i < blocks_.size(); ++i) {
-        blocks_[i]->setPosition({-kFront - kBehind * static_cast<float>(i), kRowsBelow});
-        blocks_[i]->setScale(kScale);
+void WorldBing::lineUp(double pace) {
+    const Vec2 way = move_.direction();
+    if (isCart(march_)) children().front()->setScale(move_.flipped() ? -1 : 1, 1);
+    for (const Column& column : columns_) {
+        float aside = -kMan * static_cast<float>(column.men.size() - 1) / 2;
+        for (UnitFigure* man : column.men) {
+            const Vec2 spot{-column.behind * way.x - aside * way.y, -column.behind * way.y + aside * way.x + kFeet};
+            aside += kMan;
+            man->stopActions();
+            if (pace > 0)
+                man->run(moveTo(spot, static_cast<double>((spot - man->position()).length()) / pace));
+            else
+                man->setPosition(spot);
+            man->setZ(column.men.size() == 1 ? 100 : -spot.y);
+            man->setDirection(move_.flipped() ? 1 : 2);
+            man->play("run");
+        }
     }
 }
 
@@ -97,89 +98,77 @@ void WorldBing::udpateQueue(const Value& march) {
     if (status == before) return move_.setEnd(march["time"].num(), now());
     if (status == QUEUE_STATUS_EXE_TASK) return queueNeedATK(march) ? fight() : static_cast<void>(0);
     const Vec2 here = position();
-    move_ = MarchMove(march, map_, now());
+    move_ = MarchMove(march, map_, now(), length_);
     move_.startFrom(here, now());
-    fighting_ = false;
-    for (const Weak<Node>& part : {clash_, missiles_})
-        if (part) part.get()->remove();
+    leaves_ = fighting_ = false;
     stopActions();
-    face(move_.flipped());
-    for (ArmyBlock* block : blocks_) block->play("run");
+    if (missiles_) missiles_.get()->remove();
+    lineUp(kHomewards);
 }
 
+Vec2 WorldBing::goal() const {
+    return map_.sIdxToGLXY({march_["to"].integer()}) - Vec2{0, static_cast<float>(map_.th) / 2} - position();
+}
+
+// One column comes from the left, the next one from the right; the generals stand nearest.
 void WorldBing::fight() {
-    if (fighting_) return;
-    fighting_ = true;
-    if (!blocks_.empty()) blocks_.front()->play("attack");
-    addClash();
-    missiles_ = banner_.get()->parent()->add<Node>();
-    for (std::size_t i = 0; i < blocks_.size(); ++i)
-        if (shots_[i])
-            run(
-                seq(wait(kWalksRound),
-                    forever(seq(call([this, i, volley = 0]() mutable { shoot(i, volley++); }), wait(kReloads)))));
-    if (blocks_.size() < 2) return;
-    ArmyBlock* second = blocks_[1];  // takes what they fight from behind
-    constexpr float kOtherSide = 2 * MarchMove::kHalt + kFront;
-    run(seq(on(second, moveTo({kOtherSide, kRowsBelow}, kWalksRound)), call([second] {
-                second->setScale(-kScale, kScale);
-                second->play("attack");
-            })));
+    if (std::exchange(fighting_, true)) return;
+    std::vector<const Column*> order;
+    for (const Column& column : columns_) order.insert(column.men.size() == 1 ? order.begin() : order.end(), &column);
+    Random dice(static_cast<std::uint64_t>(march_["id"].whole()));
+    constexpr float kHalfGoal = 64, kRoom = 20, kFarther = 10, kHigher = 5;
+    float number = 0;
+    for (const Column* column : order) {
+        const bool fromLeft = static_cast<int>(++number) % 2 == 1, leads = column->men.size() == 1;
+        for (UnitFigure* man : column->men) {
+            float out = kHalfGoal + man->size().w / 2 + kRoom + kFarther * number;
+            float up = kHigher * std::max(0.0f, number - 2);
+            if (!leads)
+                out += static_cast<float>(dice.randNumber(50) - 10), up += static_cast<float>(dice.randNumber(50) - 5);
+            const Vec2 spot = goal() + Vec2{fromLeft ? -out : out, up};
+            man->setVisible(true);
+            man->setZ(leads ? 100 : -spot.y);
+            man->setDirection(spot.x < man->position().x ? 1 : 2);
+            man->stopActions();
+            man->run(seq(moveTo(spot, kSurrounds), call([man, fromLeft] {
+                             man->setDirection(fromLeft ? 2 : 1);
+                             man->play("attack");
+                         })));
+        }
+    }
+    missiles_ = add<Node>();
+    missiles_.get()->setZ(200);
+    run(seq(wait(kSurrounds), forever(seq(call([this, volley = 0]() mutable { shoot(volley++); }), wait(kReloads)))));
 }
-
-Vec2 WorldBing::goal() const { return position() + Vec2{move_.flipped() ? -MarchMove::kHalt : MarchMove::kHalt, 50}; }
 
 // Every third soldier, each time others.
-void WorldBing::shoot(std::size_t i, int volley) {
+void WorldBing::shoot(int volley) {
     if (!visible() || !missiles_) return;
-    const ArmyBlock& block = *blocks_[i];
-    const fight::TroopShot& shot = *shots_[i];
-    int number = volley;
-    for (const auto& figure : block.children()) {
-        if (figure.get() == block.hero() || ++number % 3 != 0) continue;
-        const Vec2 bow = missiles_.get()->fromScreen(figure->toScreen({figure->size().w / 2, figure->size().h / 2}));
-        const Vec2 aim =
-            goal() + Vec2{static_cast<float>(number * 17 % 50 - 25), static_cast<float>(number * 23 % 40 - 20)};
-        flyMissile(
-            *missiles_.get(), shot,
-            {.from = {bow.x, bow.y},
-             .to = {aim.x, aim.y},
-             .arc = shot.arc,
-             .seconds = static_cast<double>((aim - bow).length()) / (kPace * shot.speed)});
+    for (const Column& column : columns_) {
+        int number = volley;
+        for (const UnitFigure* man : column.men) {
+            if (!column.shot || ++number % 3 != 0) continue;
+            const Vec2 bow = man->position() + Vec2{0, man->size().h / 2}, aim = goal() + Vec2{0, 64};
+            flyMissile(
+                *missiles_.get(), *column.shot,
+                {.from = {bow.x, bow.y},
+                 .to = {aim.x, aim.y},
+                 .arc = column.shot->arc,
+                 .seconds = static_cast<double>((aim - bow).length()) / (kPace * column.shot->speed)});
+        }
     }
 }
 
-// Blows flash over what they fight.
-void WorldBing::addClash() {
-    Node* sky = banner_.get()->parent();
-    const Vec2 goal = this->goal();
-    constexpr std::array<Vec2, 3> kBlows{{{-22, 4}, {18, 26}, {4, -14}}};
-    auto* clash = place<Sprite>(*sky, goal, kByMiddle);
-    std::vector<Action> blows;
-    for (const Vec2 off : kBlows)
-        blows.push_back(
-            seq(call([clash, at = goal + off] { clash->setPosition(at); }), playFrames("world/clash.plist", 0.05),
-                wait(0.2)));
-    clash->run(forever(seq(std::move(blows))));
-    clash_ = clash;
-}
-
-void WorldBing::onRemoved() {
-    for (const Weak<Node>& part : {dust_, banner_, clash_, missiles_})
-        if (part) part.get()->remove();
-}
-
+// Whoever has not left his city yet, or is in his goal already, is not to be seen.
 void WorldBing::frameUpdate() {
-    const double time = now();
-    const float behind = move_.flipped() ? 40.0f : -40.0f;
-    dust_.get()->setPosition(position() + Vec2{behind, -30});
-    dust_.get()->setVisible(visible() && !fighting_);
-    banner_.get()->setPosition(position() + Vec2{-behind / 2, 34});
-    banner_.get()->setVisible(visible() && opacity() > 200);
     if (fighting_) return;
+    const double time = now();
     setPosition(move_.at(time));
-    if (!queueNeedATK(march_) && move_.left(time) < kVanishes)
-        setOpacity(static_cast<int>(255 * move_.left(time) / kVanishes));
+    const float out = leaves_ ? move_.gone(time) : length_;
+    const float in = queueNeedATK(march_) ? 0 : length_ - move_.rest(time);
+    for (const Column& column : columns_)
+        for (UnitFigure* man : column.men) man->setVisible(column.behind <= out && column.behind >= in);
+    if (isCart(march_)) setOpacity(static_cast<int>(255 * std::min(1.0, move_.left(time) / kCartVanishes)));
 }
 
 bool WorldBing::over() const {
@@ -187,11 +176,15 @@ bool WorldBing::over() const {
     return forgotten || (!fighting_ && !queueNeedATK(march_) && move_.left(now()) <= 0);
 }
 
+// Who touches the places between which it marches means them.
 bool WorldBing::covers(Vec2 onMap) const {
-    const Vec2 away = onMap - middle();
-    return std::abs(away.x) < kSize.w / 2 && std::abs(away.y) < kSize.h / 2;
+    constexpr float kPlace = 64;
+    for (const char* place : {"from", "to"})
+        if ((onMap - map_.sIdxToGLXY({march_[place].integer()})).length() < kPlace) return false;
+    return std::ranges::any_of(
+        children(), [at = onMap - position()](const auto& one) { return one->visible() && one->box().contains(at); });
 }
 
-Vec2 WorldBing::middle() const { return position() + Vec2{move_.flipped() ? kFront : -kFront, kSize.h / 2 - 10}; }
+Vec2 WorldBing::middle() const { return position() - move_.direction() * (length_ / 2) + Vec2{0, -kFeet}; }
 
 }  // namespace qv

@@ -1,48 +1,50 @@
-// An army on the map. It marches, fights where it was sent, and marches home; its place follows from the clock.
+// An army on the map: a small formation that marches turned along its way, surrounds what it attacks, and marches home
+// again. Who gathers or brings goods travels as one cart. Its place follows from the clock.
 #pragma once
+
+#include <vector>
 
 #include "app/world/MarchMove.h"
 #include "engine/Node.h"
 
 namespace qv {
 
-class ArmyBlock;
+class UnitFigure;
 namespace fight {
 struct TroopShot;
 }
 
 class WorldBing : public Node {
 public:
-    // `ground` and `sky` hold the dust and the banners of all armies, so that each kind is drawn at one go.
-    struct Layers {
-        Node &ground, &sky;
-    };
-    WorldBing(const Value& march, const Value& teams, const MapGeometry&, Layers);
+    WorldBing(const Value& march, const Value& teams, const MapGeometry&);
 
     const Value& march() const { return march_; }
     void udpateQueue(const Value& march);  // a newer record of it: it is hurried, fights, or turns home
     void frameUpdate();
-    void onRemoved() override;
     bool over() const;  // it has gone into its goal
     bool covers(Vec2 onMap) const;
     Vec2 middle() const;  // on the map
 
 private:
-    void addTeams(const Value& teams);
+    struct Column {
+        float behind;                    // the front
+        std::vector<UnitFigure*> men{};  // a general stands alone
+        const fight::TroopShot* shot{};  // null: they fight hand to hand
+    };
+    float addMen(const Value& teams);  // gives the length of their formation
+    void lineUp(double pace = 0);      // points a second; 0: at once
     void fight();
-    void addClash();
-    void shoot(std::size_t block, int volley);
-    Vec2 goal() const;  // what it fights, on the map
-    void face(bool left);
+    void shoot(int volley);
+    Vec2 goal() const;  // the foot of what it fights, seen from here
 
     Value march_;
     const MapGeometry& map_;
+    std::vector<Column> columns_{};
+    float length_;
     MarchMove move_;
-    Node* body_;
-    Weak<Node> dust_, banner_, clash_, missiles_;
-    std::vector<ArmyBlock*> blocks_{};
-    std::vector<const fight::TroopShot*> shots_{};  // of each block; null: they fight hand to hand
+    bool leaves_ = false;  // its city, one column after another
     bool fighting_ = false;
+    Weak<Node> missiles_;
 };
 
 }  // namespace qv

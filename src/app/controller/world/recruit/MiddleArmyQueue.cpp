@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
@@ -46,7 +45,6 @@ void MiddleArmyQueue::requestData() {
 }
 
 void MiddleArmyQueue::upDateTableView(const Value& data) {
-    if (!listData_.empty() && data["list"].size() == 0) return closeSelf();  // the last one has been called home
     listData_.clear();
     for (const Value& army : data["list"].rows())
         listData_.push_back({army, Countdown(army["next_time"].num() - army["now_time"].num())});
@@ -98,14 +96,11 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
     if (!event.present()) return;
     const float right = cell.size().w;
     const Vec2 places[] = {{right - 160, kRow / 2}, {right - 75, kRow / 2 + 27}, {right - 75, kRow / 2 - 27}};
-    const auto order = [this, which, event, army] {
+    const auto press = [this, which, event, army] {
         if (!event["action"].is(1) || event["url"].text().empty()) return;
         Value parm = event["parm"].present() ? event["parm"].copy() : Value::record();
         parm.merge({{"queue_id", army["queue_id"]}, {"id", army["id"]}});
         sendRequest(event["url"].text(), parm, [this, which](const Value& reply) { answered(which, reply); });
-    };
-    const auto press = [which, order] {
-        which == kRecall ? gqvAlertManager().ask(I18N("确定召回这支部队吗?"), order) : order();
     };
     cell.add<qvButton>(
         places[which - 1], ButtonOptions{

@@ -1,7 +1,6 @@
 #include "app/controller/world/recruit/RecruitMiddleArmy.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "app/parts/army/CostTable.h"
 #include "app/parts/army/SoldierHead.h"
@@ -37,20 +36,19 @@ RecruitMiddleArmy::RecruitMiddleArmy(Value data)
     scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) { bought(purchase); });
 }
 
-// Drawn anew it asks for no more soldiers than he has chosen before.
 void RecruitMiddleArmy::initRecruitArmyView() {
-    const int chosen = picker_ ? picker_->count() : std::numeric_limits<int>::max();
     if (view_) view_->remove();
     view_ = content_->add<Node>();
     view_->setSize(kWindow);
     addSoldierHead(*view_, soldierData_["card_info"]);
     costs_ = place<CostTable>(*view_, {kMiddle, 192}, kByBottom, kCosts, soldierData_["condition"]);
-    addCount(*view_, std::min(chosen, costs_->affordable()));
+    addCount(*view_);
     view_->add<qvButton>(
         Vec2{kMiddle, 38}, ButtonOptions{.text = I18N("招募"), .clickCallback = [this] { recruit(); }});
 }
 
-void RecruitMiddleArmy::addCount(Node& view, int wanted) {
+// As many as he can pay.
+void RecruitMiddleArmy::addCount(Node& view) {
     const int most = std::max(1, soldierData_["recruit_num_limit"].integer(1));
     Node* back = place(view, qvdisplay::createScale9Back2(kCount), {kMiddle, 74}, kByBottom);
     const auto text = [back](const std::string& words, float x, Colour colour) {
@@ -62,9 +60,10 @@ void RecruitMiddleArmy::addCount(Node& view, int wanted) {
     text(std::to_string(most), 415, whiteColor);
     picker_ = place<CountPicker>(
         *back, {kCount.w / 2, 36}, kByMiddle,
-        CountPickerOptions{.maxNum = most, .defaultNum = std::clamp(wanted, 1, most), .changed = [this](int count) {
-                               setCount(count);
-                           }});
+        CountPickerOptions{
+            .maxNum = most, .defaultNum = std::clamp(costs_->affordable(), 1, most), .changed = [this](int count) {
+                setCount(count);
+            }});
 }
 
 void RecruitMiddleArmy::setCount(int count) {

@@ -15,7 +15,7 @@ public:
 
 private:
     void initRecruitArmyView();
-    void addCount(Node& view, int wanted);
+    void addCount(Node& view);
     void setCount(int);
     void createMoneyBar();
     void recruit();
