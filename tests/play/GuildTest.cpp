@@ -221,7 +221,7 @@ TEST_CASE("a search that finds nothing shows nothing of the list before") {
     Player player;
     openList(player);
     player.tap("查 找");
-    CHECK(player.waitFor("请输入查找公会的名称"));
+    CHECK(player.waitFor("请输入要查找的公会名称"));
     player.net().latency = 1;
     enter(player, "请点击输入", "没有这样的公会");
     player.tap("查 找");
@@ -345,7 +345,7 @@ TEST_CASE("the guild's box is opened when its time is over, and hurried by what 
     Player player;
     enterGuild(player, 1);
     player.tap("宝箱Lv");
-    REQUIRE(player.waitFor("礼包纪录"));
+    REQUIRE(player.waitFor("礼包记录"));
     player.wait(1.5);
     CHECK(player.sees("03:59"));
     player.server().happen(player.server().lastLord(), [](Call& call) {
@@ -407,7 +407,7 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     guild["members"].set(other.lord["userdata"]["uid"].text(), 4);
     guild.merge({{"offered", 100}, {"boss_rests", 0}});
     other.ask(serverApi::guildboss_call, Value{{"card_id", 6005}, {"id", place}});
-    CHECK(player.waitFor("霜牙领主"));
+    CHECK(player.waitFor("熔岩巨龙"));
 }
 
 TEST_CASE("an open page of the guild follows what others give") {

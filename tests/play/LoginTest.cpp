@@ -47,7 +47,7 @@ TEST_CASE("what is wrong with a name or a password is said, and the form stays")
     player.fillIn("ab", "ranger");
     player.fillIn("●●●●●", "wrong");
     player.tap("登录");
-    CHECK(player.waitFor("用户名或密码错误"));
+    CHECK(player.waitFor("账号或密码错误"));
     player.tap("确定");
     player.fillIn("●●●●●", "right");
     player.press(EditKey::Return);
@@ -61,7 +61,7 @@ TEST_CASE("a lost answer leads to a question, never to a dead screen") {
     player.tap("快捷注册");
     player.server().trouble("/account/reg", Trouble::Cut);
     player.tap("确定");
-    REQUIRE(player.waitFor("网络连接错误，是否重新连接?"));
+    REQUIRE(player.waitFor("网络连接错误，是否重新连接？"));
     player.tap("确定");
     CHECK(SDKManager::isLoginSuccess());
 }
@@ -194,7 +194,7 @@ TEST_CASE("after a login elsewhere another player finds nothing of the first") {
     Call call = server.callOf(server.world().lord(USER_DATA["uid"]));
     server.enter(call, server.admit("first"));  // on another device
     gqvHttpRequestManager().send(0, serverApi::main_index, {});
-    REQUIRE(player.waitFor("您已掉线"));
+    REQUIRE(player.waitFor("你已掉线"));
     player.tap("确定");
     REQUIRE(player.waitFor("快捷注册"));
     CHECK(USER_DATA.size() == 0);

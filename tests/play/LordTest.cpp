@@ -103,7 +103,7 @@ TEST_CASE("a better artifact takes the place of the worn one, and what is sold i
     player.tap("装备");
     player.tap("card_7_701", 2);  // what he wears now
     CHECK(player.sees("受祝福的守誓盾"));
-    CHECK(player.sees("(已装备)"));
+    CHECK(player.sees("（已装备）"));
 
     player.tap("card_7_707");
     player.tap("出售");

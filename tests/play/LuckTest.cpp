@@ -122,7 +122,7 @@ TEST_CASE("the cards are turned one by one until the player has enough") {
     player.wait(1.5);
     CHECK(itemsOf(lord, kDie) == dice);
     player.tap("奖励一览");
-    CHECK(player.sees("奖励纪录"));
+    CHECK(player.sees("奖励记录"));
     player.tap("btn_close");
     player.tap("收手");
     REQUIRE(player.waitFor("免费翻开"));

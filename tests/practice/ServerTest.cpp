@@ -16,7 +16,7 @@ TEST_CASE("an account is registered once and opens only with its own password") 
     CHECK(visitor.account("reg", typed.copy())["code"].is(0));  // sent again after a lost answer
     CHECK(
         visitor.account("reg", Value::record({{"username", "han.xin"}, {"password", "b"}}))["msg"].text() ==
-        "该用户名已被注册");
+        "该账号已被注册");
     CHECK(visitor.account("login", typed.copy())["data"]["username"].text() == "han.xin");
     CHECK(!visitor.account("login", Value::record({{"username", "han.xin"}, {"password", "a"}}))["code"].is(0));
 

@@ -256,7 +256,7 @@ void gems(Plans& plans) {
 
 // Of the workshop, in four grades each.
 void materials(Plans& plans) {
-    static const std::uint32_t bars[] = {0xB87333, 0xAEB8C2, 0xE8C060, 0x8A6AE0},
+    static const std::uint32_t bars[] = {0xB87333, 0x4F7396, 0xE8C060, 0x8A6AE0},
                                cloths[] = {0xB89A70, 0x4E8E5A, 0x3F74B8, 0xB04A8A},
                                ores[] = {0xA0643A, 0x7A8A98, 0x4AB0C8, 0xC05AE0},
                                hides[] = {0x9A6A42, 0x6E4A34, 0x4E5A40, 0x5A3A60};

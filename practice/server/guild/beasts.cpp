@@ -32,7 +32,7 @@ struct Beast {
 };
 
 Beast beastOf(const Value& card, const Value& tabNumber) {
-    constexpr const char* kAdjectives[] = {"", "暴怒的", "梦魇之", "炼狱之"};
+    constexpr const char* kAdjectives[] = {"", "精英·", "恶梦·", "地狱·"};
     constexpr double kStronger[] = {1, 1.8, 3, 5};
     const int tab = std::clamp(tabNumber.integer(1), 1, 4), row = tab - 1;
     const Value bosses = practiceData("world")["bosses"], rule = bosses[card.text()];

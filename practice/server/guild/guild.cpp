@@ -141,7 +141,7 @@ Value change(Call& call, Value guild) {
     if (parm["need_apply"].present()) guild.set("open", parm["need_apply"].text() == "0" ? 1 : 0);
     if (parm["grade_name"].present()) guild.set("titles", Value::list({titles.begin(), titles.end()}));
     if (renames) tellMembers(call, guild, "公会改名为" + spokenName(guild));
-    if (parm["flag"].present() || parm["logo"].present()) tellMembers(call, guild, "公会换了新的微章");
+    if (parm["flag"].present() || parm["logo"].present()) tellMembers(call, guild, "公会换了新的徽章");
     if (parm["notice"].present() || parm["kouhao"].present()) {
         guild.set("written", call.now);
         call.lord.set("guild_read", call.now);

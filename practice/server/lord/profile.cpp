@@ -53,7 +53,7 @@ Value chronicle(Call& call) {
                        section(
                            "战绩", {titled("关卡挑战", count("stage")), titled("竞技场挑战", count("arena")),
                                     titled("招募士兵", std::to_string(soldiers))}),
-                       section("学识", {titled("研究科技", count("research")), titled("科举答题", count("exam"))})})}});
+                       section("学识", {titled("研究科技", count("research")), titled("考试答题", count("exam"))})})}});
 }
 
 Value portrait(Call& call) {

@@ -39,10 +39,10 @@ Value registration(Server& server, const Value& parm) {
     const std::string name = parm["username"].text(), password = parm["password"].text();
     if (!isSigned(server, parm)) return failure(10, "签名错误");
     if (name.size() < 3 || name.size() > 20 || name.find_first_not_of(kNameLetters) != std::string::npos)
-        return failure(11, "用户名为3到20位字母、数字、下划线、@或.");
+        return failure(11, "账号3到20位：字母、数字、下划线、@、点");
     if (password.empty()) return failure(12, "请输入密码");
     if (const Value known = server.world().accounts()[name]; known.present())  // perhaps its answer was lost
-        return fits(known, password) ? loggedIn(known, name) : failure(13, "该用户名已被注册");
+        return fits(known, password) ? loggedIn(known, name) : failure(13, "该账号已被注册");
     const Value account = Value{{"id", 8800 + server.world().number("account")}, {"password", hashed(password)}};
     server.world().accounts().set(name, account);
     return loggedIn(account, name);
@@ -63,13 +63,13 @@ Value login(Server& server, const Value& parm) {
     const std::string name = parm["username"].text();
     const Value account = server.world().accounts()[name];
     if (!isSigned(server, parm)) return failure(10, "签名错误");
-    if (!fits(account, parm["password"].text())) return failure(14, "用户名或密码错误");
+    if (!fits(account, parm["password"].text())) return failure(14, "账号或密码错误");
     return loggedIn(account, name);
 }
 
 Value passwordChange(Server& server, const Value& parm) {
     Value account = server.world().accounts()[parm["username"].text()];
-    if (!fits(account, parm["old_pass"].text())) return failure(14, "用户名或原密码错误");
+    if (!fits(account, parm["old_pass"].text())) return failure(14, "账号或原密码错误");
     if (parm["new_pass"].text().empty()) return failure(12, "请输入新密码");
     account.set("password", hashed(parm["new_pass"].text()));
     return success(Value{{"msg", "密码修改成功"}});

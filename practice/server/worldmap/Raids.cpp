@@ -172,7 +172,7 @@ Value rob(const Value& lord) {
 void reportSiege(Call& call, const Siege& siege, const Losses& losses, const Value& helped) {
     const std::string who = withoutBrackets(siege.raider);
     const char* story =
-        !siege.held              ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，只要您不出兵攻打别人，就没有人会再来。"
+        !siege.held              ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，只要你不出兵攻打别人，就没有人会再来。"
         : helped.size() > 0      ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
         : siege.fought.present() ? "的人马倒在了城墙下，没有一个登上墙头。"
                                  : "的人马在墙外转了两圈，骂了几句，走了。";
@@ -270,7 +270,7 @@ double peaceOf(const Value& lord, double now) {
 
 Value askForPeace(const Call& call, std::string_view path, const Owner& attacked) {
     if (!isLord(attacked) || call.lord["peace"].num() <= call.now) return {};
-    return askFirst(call, path, "您的城还在和平保护之中。出征攻打别人，保护就结束了");
+    return askFirst(call, path, "你的城还在和平保护之中。出征攻打别人，保护就结束了");
 }
 
 std::string peaceInWords(const Value& lord, double now) {

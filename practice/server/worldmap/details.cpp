@@ -235,7 +235,7 @@ Value lord(Call& call, const Land& land, int place) {
          titled("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
     if (!person.peace.empty()) facts.push(titled("和平保护", person.peace));
     const Value record = Value::list(
-        {titled("城池等级", person.castle), titled("麾下英雄", person.heroes),
+        {titled("城堡等级", person.castle), titled("麾下英雄", person.heroes),
          titled("神器", static_cast<double>(equipment.size()))});
     return Value::record(
         {{"map_type", 60},

@@ -39,6 +39,7 @@ void MoneyView3::createMoneyNode(int id, Vec2 left) {
     const Vec2 middle{kCell.w / 2, kCell.h / 2};
     auto* bar = cell->add<ProgressBar>("home/zy_load.png");
     bar->setPosition(middle);
+    bar->setOpacity(140);  // its bright end would read as a stroke of the number
     cell->add<Sprite>("home/ico_money_" + std::to_string(id) + ".png")->setPosition({25, kCell.h / 2});
     auto* text = place(*cell, qvdisplay::newLabel2("", gameSys::fontSize24), middle + Vec2{14, 0});
     cell->add<qvButton>(middle, ButtonOptions{.size = kCell, .isScale = false, .clickCallback = [] {

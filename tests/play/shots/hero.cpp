@@ -35,7 +35,7 @@ const Shot famous("HeroFunctionCtrl_super", [](Player& player) {
         hero.set("level", 10);
         return Value();
     });
-    open({"资质"})(player);
+    open({"晨星女王"})(player);
 });
 const Shot detail("HeroDetailCtrl", open({"资质", "btn_sx_2"}));
 const Shot piece("EquipDetailCtrl", open({"资质", "一键装备", "card_3_"}));

@@ -48,7 +48,7 @@ const Shot toast(
 const Shot fight(
     "FightLoading",
     [](Player& player) {
-        gqvSceneManager().getCurScene()->add<FightLoadingView>("骑兵克制弓兵，弓兵克制步兵");
+        gqvSceneManager().getCurScene()->add<FightLoadingView>("骑兵克法师，法师克步兵");
         player.wait(1.2);
     },
     Player::At::EmptyScene);

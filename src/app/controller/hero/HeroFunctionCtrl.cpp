@@ -66,9 +66,9 @@ void HeroFunctionCtrl::onQVEnter() {
 }
 
 void HeroFunctionCtrl::addTabs() {
-    constexpr float kBesidePage = 183;  // their right end, beyond the screen's edge where it is narrow
+    constexpr float kBeyondEdge = 35;
     tabBtn_ = place<qvTab>(
-        *this, {(size().w + kContent.w) / 2 + kBesidePage, size().h / 2}, kByRight,
+        *this, {size().w + kBeyondEdge, size().h / 2}, kByRight,
         TabOptions{
             .textArray = {I18N("装 备"), I18N("升 级"), I18N("进 阶"), I18N("技 能"), I18N("资 质")},
             .callback = [this](int tab) { selectTab(tab); },

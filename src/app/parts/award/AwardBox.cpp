@@ -121,9 +121,13 @@ StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
         std::make_unique<FaceStrip>(
             Size{view.w - 40, 130}, pop.data["award_list"], FaceStripOptions{.width = 110, .swallows = false}),
         {middle.x, 212});
-    place(*band, qvdisplay::newLabel2(I18N("通关可领取"), gameSys::fontSize18, gameSys::darkColor), {middle.x, 140});
+    constexpr float kFoot = 108;
+    place(
+        *band, qvdisplay::newLabel2(I18N("通关可领取"), gameSys::fontSize18, gameSys::darkColor),
+        {middle.x - 14, kFoot}, kByRight);
     addClaim(
-        *this, *band, {middle.x, 105}, pop, {serverApi::award_get_copy_award_once, Value{{"id", pop.id}}, "不可领取"});
+        *this, *band, {middle.x + 58, kFoot}, pop,
+        {serverApi::award_get_copy_award_once, Value{{"id", pop.id}}, "不可领取"});
 }
 
 }  // namespace qv
