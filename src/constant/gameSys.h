@@ -123,7 +123,6 @@ inline constexpr std::string_view kREDDOT_UNION_WAR = "guild";
 inline constexpr std::string_view kREDDOT_UNION_BOSS = "guild_boss";
 inline constexpr std::string_view kREDDOT_UNION_SLOGAN = "guild_slogan";
 inline constexpr std::string_view kREDDOT_UNION_APPLY = "guild_apply";
-inline constexpr std::string_view kREDDOT_UNION_BOX = "guild_box";
 inline constexpr std::string_view kREDDOT_WALL_HERO = "wall_hero";
 inline constexpr std::string_view kREDDOT_WALL_HELP = "wall_help";
 inline constexpr std::string_view kREDDOT_RECRUIT_HERO = "recuit";

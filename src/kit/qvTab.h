@@ -38,8 +38,7 @@ public:
 
     void setSelectTabIndex(int index, bool first = false);  // calls the callback
     void setSelectTabIndexNotCallBack(int index);
-    void beginWith(int index) { options_.defaultIndex = index; }  // before the bar is on screen
-    int index() const { return selected_ + 1; }                   // 0: none yet
+    int index() const { return selected_ + 1; }  // 0: none yet
     const std::vector<qvButton*>& getButtonArray() const { return buttonArray_; }
     void setEnabled(bool);
 

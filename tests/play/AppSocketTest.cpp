@@ -88,5 +88,5 @@ TEST_CASE("who is logged out by a login elsewhere hears of it without asking") {
     Server& server = game.server();
     Call call = server.callOf(server.world().lord(USER_DATA["uid"]));
     server.enter(call, server.admit("journey"));
-    CHECK(game.waitFor("你已掉线"));
+    CHECK(game.waitFor("您已掉线"));
 }

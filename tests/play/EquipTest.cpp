@@ -167,7 +167,7 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
     for (const char* tap : {"lord_bar", "神器", "card_7_701", "装备", "card_7_701", "洗炼"}) {
         player.tap(tap);
     }
-    REQUIRE(player.sees("附加属性会随机覆盖到原神器上"));
+    REQUIRE(player.sees("附加属性将随机覆盖到原神器上"));
     player.server().trouble(serverApi::card_do_replace_equip_master, refuse("稍后再来"));
     player.tap("洗炼");
     player.wait(2);

@@ -221,7 +221,7 @@ TEST_CASE("a search that finds nothing shows nothing of the list before") {
     Player player;
     openList(player);
     player.tap("查 找");
-    CHECK(player.waitFor("请输入要查找的公会名称"));
+    CHECK(player.waitFor("请输入查找公会的名称"));
     player.net().latency = 1;
     enter(player, "请点击输入", "没有这样的公会");
     player.tap("查 找");

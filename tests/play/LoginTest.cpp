@@ -194,7 +194,7 @@ TEST_CASE("after a login elsewhere another player finds nothing of the first") {
     Call call = server.callOf(server.world().lord(USER_DATA["uid"]));
     server.enter(call, server.admit("first"));  // on another device
     gqvHttpRequestManager().send(0, serverApi::main_index, {});
-    REQUIRE(player.waitFor("你已掉线"));
+    REQUIRE(player.waitFor("您已掉线"));
     player.tap("确定");
     REQUIRE(player.waitFor("快捷注册"));
     CHECK(USER_DATA.size() == 0);

@@ -453,7 +453,7 @@ TEST_CASE("an army that stays in a camp is called back from its details, which a
         player.tap("召回");
     }
     SUBCASE("from the list of such armies") { player.tap("召回"); }
-    CHECK(player.waitFor("驻扎归途"));
+    CHECK(player.waitFor("驻扎返回"));
     CHECK(player.sees("中立招募"));
     CHECK_FALSE(player.sees("出征部队"));
     CHECK_FALSE(player.sees("驻扎中"));

@@ -45,7 +45,7 @@ TEST_CASE("soldiers move into a member's city and come home when they are called
     const double before = soldiersOf(player.server().lastLord());
     onTheMap::visitMate(player);
     player.tap("支援");
-    CHECK(player.sees("目标坐标"));
+    CHECK(player.sees("目的坐标"));
     player.tap("支援");
     player.tap("快速选择");
     player.tap("驻防");

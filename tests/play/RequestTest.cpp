@@ -146,11 +146,11 @@ TEST_CASE("of equal requests that are sent again each gets its answer") {
 
 TEST_CASE("a lost request leaves the dialog that stands alone") {
     Asking game;
-    gqvAlertManager().createAlertView0({.content = "你已掉线", .buttons = {{"好"}}});
+    gqvAlertManager().createAlertView0({.content = "您已掉线", .buttons = {{"好"}}});
     game.net().reachable = false;
     game.page()->sendRequest("/ask");
     game.wait(1.5);
-    CHECK(game.sees("你已掉线"));
+    CHECK(game.sees("您已掉线"));
     game.tap("好");
     game.wait(1.5);
     CHECK(game.asksToResend());
@@ -279,10 +279,10 @@ TEST_CASE("a login elsewhere is said, and nothing of the player is left on the l
     Asking game;
     game.server().onOpen("/late", [](const Value&) { return Value::record({{"ok", errorCode::KLoginOthers}}); });
     game.page()->sendRequest("/late");
-    REQUIRE(game.waitFor("你已掉线"));
+    REQUIRE(game.waitFor("您已掉线"));
     game.tap("确定");
     game.wait(3);
-    CHECK_FALSE(game.sees("你已掉线"));
+    CHECK_FALSE(game.sees("您已掉线"));
     for (const Value& table : {USER_DATA, QUEUE_DATA, HOMEMAP_DATA, TASK_DATA}) CHECK(table.size() == 0);
     CHECK(loginToken.empty());
     CHECK_FALSE(AppSocket::get().isConnected());

@@ -39,8 +39,8 @@ Value marchRecord(const Call& call, const Value& march) {
         record.set(
             "status_show",
             std::string(type == kRecruiting ? "驻扎" : "运输") + (march["status"].is(kWorking)     ? "中"
-                                                                  : march["status"].is(kReturning) ? "归途"
-                                                                                                   : "途中"));
+                                                                  : march["status"].is(kReturning) ? "返回"
+                                                                                                   : "行军"));
     return record;
 }
 

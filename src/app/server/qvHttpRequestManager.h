@@ -83,8 +83,8 @@ private:
         Value parm;
         Reply ok, fail;
         RequestOptions options;
-        unsigned screen;               // who asked first, or what stood on top, if that was newer
-        std::string firstTry{};        // its signature then: a server that has acted already tells the result once more
+        unsigned screen;         // who asked first, or what stood on top, if that was newer
+        std::string firstTry{};  // its signature then: a server that has acted already tells the result once more
         bool isRepeated = false;
     };
     struct Open {

@@ -156,7 +156,7 @@ const Shot carts{"WorldCtrl_carts", [](Player& player) {
                      player.drag(Vec2{330, 487}, Vec2{480, 487});
                      player.tap("出发");
                      player.wait(5);
-                     player.tap("运输途中");
+                     player.tap("运输行军");
                      player.wait(1);
                  }};
 

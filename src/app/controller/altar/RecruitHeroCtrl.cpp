@@ -166,7 +166,7 @@ void RecruitHeroCtrl::askFreeHero(bool ready) {
     refreshed_ = false;
     ask(ready ? serverApi::recruit_do_recruit_free_get : serverApi::recruit_do_recruit_free_cancel, {},
         [this](const Value& panel) {
-            if (take(panel)) showFreeHero();
+            if (take(panel)) show();
         });
 }
 
