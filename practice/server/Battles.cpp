@@ -7,7 +7,8 @@
 
 #include "battle/BattleSim.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/fight.h"
+#include "constant/serverApi/shop.h"
 #include "native/Cipher.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"

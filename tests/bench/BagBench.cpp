@@ -3,7 +3,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "bench/Bench.h"
 #include "bench/Screen.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"

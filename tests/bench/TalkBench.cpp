@@ -1,7 +1,8 @@
 // A chat of 10,000 messages and a mailbox of 1,000 letters, from the answer on.
 #include "bench/Bench.h"
 #include "bench/Screen.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/message.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"

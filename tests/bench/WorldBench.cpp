@@ -11,7 +11,7 @@
 #include "bench/BareLoop.h"
 #include "bench/Bench.h"
 #include "bench/Screen.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "engine/Stage.h"
 
 using namespace qv;

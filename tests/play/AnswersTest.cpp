@@ -4,7 +4,8 @@
 
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/main.h"
 #include "play/LineupPage.h"
 #include "play/Shots.h"
 #include "practice/server/DirectNet.h"

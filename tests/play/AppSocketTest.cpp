@@ -5,7 +5,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/AppSocket.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/pushes.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"

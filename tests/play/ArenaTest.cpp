@@ -2,7 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/navigation/qvSceneManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"

@@ -9,7 +9,7 @@
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/game.h"
 #include "play/Conquest.h"
 #include "practice/server/Control.h"
 

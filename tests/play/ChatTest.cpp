@@ -4,7 +4,7 @@
 #include "app/controller/chat/ChatUtil.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "engine/Stage.h"
 #include "kit/text/Markup.h"
 #include "play/OnScreen.h"

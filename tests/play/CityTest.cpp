@@ -15,7 +15,6 @@
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"

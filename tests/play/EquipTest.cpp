@@ -3,7 +3,7 @@
 
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "play/Company.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"

@@ -5,7 +5,7 @@
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "play/Player.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"

@@ -6,7 +6,7 @@
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/build.h"
 #include "engine/Stage.h"
 #include "play/Company.h"
 #include "play/OnScreen.h"

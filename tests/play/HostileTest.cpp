@@ -2,7 +2,9 @@
 // letters if a screen took them for mark-up stand there as they were typed.
 #include <doctest/doctest.h>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/room.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"

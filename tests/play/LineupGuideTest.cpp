@@ -3,7 +3,9 @@
 
 #include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/fight.h"
+#include "constant/serverApi/game.h"
+#include "constant/serverApi/world.h"
 #include "play/LineupPage.h"
 #include "play/Newcomer.h"
 #include "practice/server/DirectNet.h"

@@ -5,7 +5,7 @@
 #include "app/sdk/SDKManager.h"
 #include "app/server/ReplyTables.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/main.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"

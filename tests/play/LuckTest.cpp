@@ -8,7 +8,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Stock.h"

@@ -4,7 +4,7 @@
 #include "app/controller/world/WorldCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "engine/Stage.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"

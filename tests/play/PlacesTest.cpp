@@ -4,7 +4,7 @@
 #include "app/controller/world/detail/NPCInfo.h"
 #include "app/navigation/Screens.h"
 #include "app/player/ServerTime.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "kit/text/Formats.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Server.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/Clock.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "play/Player.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Lands.h"

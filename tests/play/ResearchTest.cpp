@@ -8,7 +8,7 @@
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/build.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Reply.h"

@@ -6,7 +6,7 @@
 #include "base/Settings.h"
 #include "base/WholeFile.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "engine/Files.h"
 #include "engine/Picture.h"
 #include "engine/Sheets.h"

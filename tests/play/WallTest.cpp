@@ -5,7 +5,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "play/Player.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"

@@ -1,6 +1,20 @@
 #include <functional>
 #include <set>
 
+#include "constant/serverApi/arena.h"
+#include "constant/serverApi/army.h"
+#include "constant/serverApi/award.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/do.h"
+#include "constant/serverApi/fight.h"
+#include "constant/serverApi/game.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/master.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/recruit.h"
+#include "constant/serverApi/shop.h"
+#include "constant/serverApi/world.h"
 #include "practice/Campaigner.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"

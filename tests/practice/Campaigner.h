@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/BattleSim.h"
+#include "constant/serverApi/fight.h"
 #include "native/Cipher.h"
 #include "practice/Visitor.h"
 

@@ -1,5 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/building.h"
+#include "constant/serverApi/do.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
 #include "practice/Visitor.h"
 
 using namespace qv;

@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/others.h"
 #include "practice/Visitor.h"
 #include "practice/server/Data.h"
 #include "practice/server/Line.h"

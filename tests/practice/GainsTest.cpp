@@ -2,6 +2,13 @@
 #include <map>
 
 #include "constant/gameSys.h"
+#include "constant/serverApi/army.h"
+#include "constant/serverApi/build.h"
+#include "constant/serverApi/building.h"
+#include "constant/serverApi/do.h"
+#include "constant/serverApi/fight.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/others.h"
 #include "practice/Campaigner.h"
 #include "practice/server/Battles.h"
 #include "practice/server/Data.h"

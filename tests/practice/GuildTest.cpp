@@ -1,5 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/guild.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/master.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/shop.h"
 #include "practice/Visitor.h"
 
 using namespace qv;

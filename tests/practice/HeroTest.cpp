@@ -2,6 +2,14 @@
 
 #include <set>
 
+#include "constant/serverApi/act.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/do.h"
+#include "constant/serverApi/game.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/master.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/recruit.h"
 #include "practice/Visitor.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"

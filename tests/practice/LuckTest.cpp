@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "constant/serverApi/act.h"
+#include "constant/serverApi/award.h"
+#include "constant/serverApi/shop.h"
 #include "practice/Visitor.h"
 
 using namespace qv;

@@ -1,5 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "constant/serverApi/army.h"
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/build.h"
+#include "constant/serverApi/building.h"
+#include "constant/serverApi/do.h"
+#include "constant/serverApi/login.h"
 #include "practice/Visitor.h"
 #include "practice/server/Stock.h"
 

@@ -2,6 +2,9 @@
 
 #include "base/Loop.h"
 #include "constant/errorCode.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/pushes.h"
 #include "practice/Visitor.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Line.h"

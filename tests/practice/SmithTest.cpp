@@ -1,5 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/build.h"
+#include "constant/serverApi/building.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/shop.h"
 #include "practice/Visitor.h"
 #include "practice/server/Data.h"
 

@@ -5,6 +5,7 @@
 #include "TempFolder.h"
 #include "base/Loop.h"
 #include "base/WholeFile.h"
+#include "constant/serverApi/pushes.h"
 #include "engine/RealNet.h"
 #include "practice/Visitor.h"
 #include "practice/server/Sockets.h"

@@ -1,5 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/building.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/master.h"
+#include "constant/serverApi/message.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/room.h"
+#include "constant/serverApi/shop.h"
 #include "practice/Visitor.h"
 #include "practice/server/Stock.h"
 #include "practice/server/talk/Letters.h"

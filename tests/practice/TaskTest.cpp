@@ -1,5 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "constant/serverApi/act.h"
+#include "constant/serverApi/do.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
 #include "constant/taskSys.h"
 #include "practice/Visitor.h"
 #include "practice/server/Records.h"

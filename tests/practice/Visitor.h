@@ -5,7 +5,7 @@
 
 #include "Settled.h"
 #include "base/Form.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/login.h"
 #include "native/Digest.h"
 #include "practice/server/Server.h"
 

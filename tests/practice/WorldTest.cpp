@@ -1,5 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/guild.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/world.h"
 #include "practice/Visitor.h"
 #include "practice/server/arena/Rivals.h"
 #include "practice/server/army/Troops.h"

@@ -5,7 +5,8 @@
 
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/award.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

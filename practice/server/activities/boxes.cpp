@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"

@@ -2,7 +2,7 @@
 #include "practice/server/activities/Orders.h"
 
 #include "base/Entries.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

@@ -1,11 +1,15 @@
 // The arena: five rivals to challenge, a ladder to climb, and its ranking lists.
+#include "constant/serverApi/arena.h"
+
 #include <algorithm>
 #include <cmath>
 #include <set>
 
 #include "base/Entries.h"
 #include "constant/moneySys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/fight.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/arena/Contenders.h"

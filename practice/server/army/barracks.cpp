@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/army.h"
+#include "constant/serverApi/building.h"
+#include "constant/serverApi/do.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"

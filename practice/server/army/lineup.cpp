@@ -2,7 +2,7 @@
 
 #include "base/Entries.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/game.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"

@@ -1,5 +1,6 @@
 // Another hero for a cell of the city's line-up, chosen like a thing from the bag.
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/card.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/features.h"
 #include "practice/server/heroes/Heroes.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/award.h"
 #include "practice/server/Stock.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/features.h"

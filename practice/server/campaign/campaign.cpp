@@ -1,7 +1,7 @@
 // Fights of the campaign, with the stories around them, and what they bring.
 #include <algorithm>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/fight.h"
 #include "practice/server/Battles.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

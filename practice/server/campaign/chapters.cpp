@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/game.h"
 #include "practice/server/Battles.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"

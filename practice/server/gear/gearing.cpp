@@ -1,7 +1,8 @@
 // Wearing and strengthening equipment.
 #include "constant/faceKind.h"
 #include "constant/isPlain.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/card.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/GivenAway.h"

@@ -1,7 +1,9 @@
 // Setting gems into equipment, and making better ones.
 #include <algorithm>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"

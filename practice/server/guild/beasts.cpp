@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "constant/moneySys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/world.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"

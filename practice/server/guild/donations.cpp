@@ -4,7 +4,7 @@
 
 #include "base/Entries.h"
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"

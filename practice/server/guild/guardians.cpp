@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
 #include "practice/server/features.h"

@@ -1,4 +1,6 @@
 // Guilds are found, founded, changed and left.
+#include "constant/serverApi/guild.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -7,7 +9,7 @@
 #include "constant/buttonLook.h"
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/Data.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Names.h"

@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"

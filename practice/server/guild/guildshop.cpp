@@ -1,7 +1,8 @@
 // The guild's shop: leading members fill it from the guild's credit, and everybody buys with his own honour.
 #include <algorithm>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
+#include "constant/serverApi/shop.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"

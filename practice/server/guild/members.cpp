@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "constant/buttonLook.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "practice/server/Records.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"

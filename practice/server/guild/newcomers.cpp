@@ -1,6 +1,6 @@
 // How lords come into a guild: who applies is let in or refused, and who is invited gets a letter that opens the door.
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Names.h"
 #include "practice/server/Records.h"

@@ -5,7 +5,8 @@
 
 #include "constant/buttonLook.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/pushes.h"
+#include "constant/serverApi/world.h"
 #include "constant/tiledSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/army/Troops.h"

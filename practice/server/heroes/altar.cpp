@@ -4,7 +4,9 @@
 
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/do.h"
+#include "constant/serverApi/recruit.h"
+#include "constant/serverApi/shop.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"

@@ -5,7 +5,7 @@
 #include "base/Entries.h"
 #include "base/Utf8.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/master.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"

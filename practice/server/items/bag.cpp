@@ -1,11 +1,14 @@
 // Using, buying and selling goods, and the lists that offer them where something is lacking.
+#include "constant/serverApi/bag.h"
+
 #include <cmath>
 
 #include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/marchSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/shop.h"
 #include "constant/taskSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

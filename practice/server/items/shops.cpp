@@ -6,7 +6,7 @@
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/shop.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"

@@ -2,7 +2,10 @@
 #include <cmath>
 
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/master.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

@@ -3,7 +3,8 @@
 
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/build.h"
+#include "constant/serverApi/building.h"
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

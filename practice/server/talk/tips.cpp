@@ -1,5 +1,5 @@
 // What a thing is, for those who touch it in a text: goods and soldiers by their number, or what another lord shows.
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"

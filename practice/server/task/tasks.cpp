@@ -3,7 +3,7 @@
 
 #include "base/Entries.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/message.h"
 #include "constant/taskSys.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"

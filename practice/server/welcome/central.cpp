@@ -1,5 +1,5 @@
 // The central server: which game servers there are, and whether the client is up to date.
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/Data.h"
 #include "practice/server/features.h"
 

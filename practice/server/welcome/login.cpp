@@ -1,9 +1,11 @@
 // Into the game: the login on a game server, a new lord, and the tables that the client starts with.
+#include "constant/serverApi/login.h"
+
 #include <sodium.h>
 
 #include <cmath>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/main.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
 #include "practice/server/Names.h"

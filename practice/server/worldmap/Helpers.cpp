@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"

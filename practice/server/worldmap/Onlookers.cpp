@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/pushes.h"
 #include "practice/server/worldmap/Lands.h"
 
 namespace qv {

@@ -5,7 +5,9 @@
 #include <map>
 
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/pushes.h"
+#include "constant/serverApi/world.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Lists.h"

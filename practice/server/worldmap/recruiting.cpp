@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"

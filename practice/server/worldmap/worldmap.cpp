@@ -1,7 +1,9 @@
 // The world map: looking about, sending armies, moving the city, and places to remember.
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/pushes.h"
+#include "constant/serverApi/world.h"
 #include "constant/tiledSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"

@@ -19,7 +19,8 @@
 #include "base/Settings.h"
 #include "constant/I18N.h"
 #include "constant/errorCode.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/pushes.h"
 #include "native/Cipher.h"
 
 namespace qv {

@@ -8,7 +8,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "engine/Stage.h"
 
 namespace qv {

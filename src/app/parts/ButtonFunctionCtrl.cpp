@@ -3,7 +3,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "base/Loop.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/master.h"
 #include "kit/Countdown.h"
 
 namespace qv {

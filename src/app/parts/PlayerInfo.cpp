@@ -2,7 +2,7 @@
 
 #include "app/navigation/Screens.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 
 namespace qv {
 

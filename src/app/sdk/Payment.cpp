@@ -8,7 +8,7 @@
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "native/NativeBridge.h"
 
 namespace qv {

@@ -8,7 +8,8 @@
 #include "base/Loop.h"
 #include "base/Settings.h"
 #include "constant/devSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/pushes.h"
 #include "constant/versionSys.h"
 #include "engine/Net.h"
 

@@ -8,7 +8,7 @@
 #include "base/Form.h"
 #include "base/Log.h"
 #include "base/TextTools.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "constant/versionSys.h"
 #include "engine/Net.h"
 #include "engine/Node.h"

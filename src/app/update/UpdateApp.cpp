@@ -11,7 +11,7 @@
 #include "base/Form.h"
 #include "base/Settings.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "constant/versionSys.h"
 #include "engine/Net.h"
 #include "engine/ProgressBar.h"

@@ -1,7 +1,8 @@
 // A battle from its first step to its spoils.
 #include "app/navigation/Screens.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/fight.h"
+#include "constant/serverApi/others.h"
 #include "engine/Stage.h"
 #include "play/Conquest.h"
 #include "play/Shots.h"

@@ -3,7 +3,7 @@
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "kit/Place.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"

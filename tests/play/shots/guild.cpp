@@ -1,8 +1,9 @@
 // The guild's page with all that opens from it, and the ways into a guild.
+#include "constant/serverApi/guild.h"
+
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
 

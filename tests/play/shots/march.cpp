@@ -1,6 +1,6 @@
 // Armies on their way over the world map, and what is written home about them.
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "play/Company.h"
 #include "play/Mates.h"
 #include "play/Raided.h"

@@ -7,7 +7,7 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/main.h"
 #include "play/Shots.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"

@@ -1,7 +1,8 @@
 // Tasks of the day, boxes and offers, and who marches on the city.
 #include "app/navigation/Screens.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/building.h"
+#include "constant/serverApi/world.h"
 #include "play/Shots.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"

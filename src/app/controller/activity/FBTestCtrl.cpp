@@ -3,7 +3,7 @@
 #include "app/message/alert/ExamQuestion.h"
 #include "app/parts/MoneyView.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"

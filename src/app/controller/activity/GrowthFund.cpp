@@ -4,7 +4,7 @@
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -2,7 +2,7 @@
 
 #include "app/controller/activity/ActivityRow.h"
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "kit/list/List.h"
 
 namespace qv {

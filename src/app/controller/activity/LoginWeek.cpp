@@ -3,7 +3,7 @@
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/award.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

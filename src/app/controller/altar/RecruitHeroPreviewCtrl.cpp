@@ -4,7 +4,7 @@
 
 #include "app/message/qvTipManager.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/recruit.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

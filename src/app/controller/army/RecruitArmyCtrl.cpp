@@ -17,7 +17,7 @@
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/marchSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/army.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

@@ -6,7 +6,7 @@
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
 #include "constant/taskSys.h"
 #include "kit/qvTab.h"
 

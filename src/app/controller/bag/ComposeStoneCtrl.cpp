@@ -3,7 +3,7 @@
 #include "app/player/qvCacheManager.h"
 #include "constant/I18N.h"
 #include "constant/cacheSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

@@ -17,7 +17,10 @@
 #include "constant/eventSys.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/room.h"
+#include "constant/serverApi/shop.h"
 
 namespace qv {
 

@@ -20,7 +20,7 @@
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/shop.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"

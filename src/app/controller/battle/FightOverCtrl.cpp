@@ -7,7 +7,7 @@
 #include "app/navigation/qvResourceManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/fight.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"

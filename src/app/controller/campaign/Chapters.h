@@ -7,7 +7,7 @@
 #include "base/Value.h"
 #include "constant/cacheSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/game.h"
 #include "constant/taskSys.h"
 
 namespace qv {

@@ -11,6 +11,8 @@
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/serverApi/fight.h"
+#include "constant/serverApi/game.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

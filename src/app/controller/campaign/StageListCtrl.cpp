@@ -18,6 +18,7 @@
 #include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/eventSys.h"
+#include "constant/serverApi/game.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Money.h"

@@ -14,6 +14,8 @@
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/serverApi/award.h"
+#include "constant/serverApi/game.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 

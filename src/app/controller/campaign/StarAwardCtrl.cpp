@@ -4,7 +4,7 @@
 #include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/award.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Countdown.h"

@@ -13,7 +13,8 @@
 #include "app/server/AppSocket.h"
 #include "constant/devSys.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/pushes.h"
 #include "kit/Place.h"
 
 namespace qv {

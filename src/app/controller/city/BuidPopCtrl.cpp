@@ -8,7 +8,7 @@
 #include "app/parts/SpeedUp.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/build.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

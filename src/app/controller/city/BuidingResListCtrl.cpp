@@ -9,7 +9,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/FieldResources.h"

@@ -14,7 +14,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/do.h"
 #include "constant/taskSys.h"
 #include "kit/Money.h"
 #include "kit/Place.h"

@@ -10,7 +10,9 @@
 #include "constant/eventSys.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/build.h"
+#include "constant/serverApi/building.h"
 #include "engine/Sprite.h"
 #include "kit/qvButton.h"
 

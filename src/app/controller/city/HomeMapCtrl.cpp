@@ -24,7 +24,7 @@
 #include "base/Settings.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/main.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"

@@ -13,7 +13,7 @@
 #include "base/Entries.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/building.h"
 #include "engine/Sprite.h"
 #include "kit/qvButton.h"
 

@@ -10,7 +10,7 @@
 #include "constant/eventSys.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/building.h"
 #include "constant/taskSys.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"

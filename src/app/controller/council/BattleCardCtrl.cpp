@@ -6,7 +6,7 @@
 #include "app/parts/hero/HeroReplaceCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/master.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Pictures.h"

@@ -2,7 +2,7 @@
 
 #include "app/controller/council/BattleCardCtrl.h"
 #include "app/navigation/PageScene.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/master.h"
 
 namespace qv {
 

@@ -10,7 +10,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"

@@ -5,7 +5,7 @@
 #include "app/parts/items/SplitEquipListCtrl.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

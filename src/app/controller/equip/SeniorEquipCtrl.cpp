@@ -7,7 +7,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

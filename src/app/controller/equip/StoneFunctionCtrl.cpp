@@ -6,7 +6,7 @@
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

@@ -5,7 +5,7 @@
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
 #include "constant/moneySys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "constant/taskSys.h"
 #include "engine/Frames.h"
 #include "kit/Backs.h"

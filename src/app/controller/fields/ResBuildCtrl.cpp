@@ -13,7 +13,7 @@
 #include "app/player/PlayerTables.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/Money.h"

@@ -6,7 +6,7 @@
 #include "app/economy/qvGlobalManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"

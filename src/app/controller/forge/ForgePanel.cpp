@@ -8,7 +8,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/shop.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

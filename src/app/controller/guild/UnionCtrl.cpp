@@ -13,7 +13,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

@@ -23,7 +23,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 
 namespace qv {
 

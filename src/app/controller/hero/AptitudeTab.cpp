@@ -7,7 +7,7 @@
 #include "app/message/qvTipManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"

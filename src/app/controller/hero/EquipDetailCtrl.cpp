@@ -9,7 +9,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "engine/ScrollView.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

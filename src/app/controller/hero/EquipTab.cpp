@@ -6,7 +6,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "constant/taskSys.h"
 #include "engine/Frames.h"
 #include "kit/Backs.h"

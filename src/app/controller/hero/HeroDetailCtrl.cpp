@@ -4,7 +4,7 @@
 #include "app/parts/hero/InfoSections.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "engine/ScrollView.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

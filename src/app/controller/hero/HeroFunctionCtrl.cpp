@@ -14,7 +14,6 @@
 #include "app/parts/hero/HeroSwitchCtrl.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "kit/Pictures.h"

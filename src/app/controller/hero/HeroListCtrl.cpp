@@ -6,7 +6,7 @@
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "constant/taskSys.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"

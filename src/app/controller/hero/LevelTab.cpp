@@ -8,7 +8,7 @@
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "constant/taskSys.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"

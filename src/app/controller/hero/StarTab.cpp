@@ -6,7 +6,7 @@
 #include "app/parts/hero/HeroReplaceCtrl.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"

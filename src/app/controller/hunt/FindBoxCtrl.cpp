@@ -9,7 +9,7 @@
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

@@ -4,7 +4,7 @@
 #include "app/message/qvAlertManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

@@ -3,7 +3,7 @@
 #include "app/controller/library/SkillBookView.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/master.h"
 #include "engine/Sprite.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

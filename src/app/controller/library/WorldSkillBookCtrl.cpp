@@ -2,7 +2,7 @@
 
 #include "app/controller/library/SkillBookView.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/master.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

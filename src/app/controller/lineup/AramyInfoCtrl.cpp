@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/army.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

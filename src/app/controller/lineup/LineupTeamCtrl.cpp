@@ -12,7 +12,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/game.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"

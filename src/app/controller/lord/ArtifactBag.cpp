@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
 #include "kit/face/ItemGrid.h"
 
 namespace qv {

@@ -6,7 +6,7 @@
 #include "app/message/tips/TipParts.h"
 #include "app/navigation/BaseCtrl.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

@@ -4,7 +4,7 @@
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/main.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

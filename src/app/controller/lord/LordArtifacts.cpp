@@ -8,7 +8,9 @@
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/main.h"
 
 namespace qv {
 

@@ -10,7 +10,7 @@
 #include "base/Settings.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"

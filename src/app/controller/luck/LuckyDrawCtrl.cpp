@@ -9,7 +9,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"
 

@@ -11,7 +11,7 @@
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/qvButton.h"

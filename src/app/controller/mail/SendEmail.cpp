@@ -4,7 +4,7 @@
 #include "app/parts/TextField.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "engine/Label.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"

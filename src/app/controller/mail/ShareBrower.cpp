@@ -2,7 +2,7 @@
 
 #include "app/parts/letter/EmailDetail.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/room.h"
 #include "kit/Place.h"
 
 namespace qv {

@@ -8,7 +8,7 @@
 #include "app/parts/RedDots.h"
 #include "base/Loop.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "kit/AniSprite.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

@@ -4,7 +4,7 @@
 
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/award.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"

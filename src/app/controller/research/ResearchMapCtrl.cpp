@@ -11,7 +11,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/build.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"

@@ -6,7 +6,7 @@
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/shop.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"

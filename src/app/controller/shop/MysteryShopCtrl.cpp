@@ -10,7 +10,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/shop.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

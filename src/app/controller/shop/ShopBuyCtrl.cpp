@@ -9,7 +9,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/shop.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Fit.h"

@@ -5,7 +5,7 @@
 #include "app/controller/shop/GemCounter.h"
 #include "app/controller/shop/ShopCell.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/shop.h"
 #include "kit/Place.h"
 
 namespace qv {

@@ -10,7 +10,7 @@
 #include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/main.h"
 #include "engine/Frames.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

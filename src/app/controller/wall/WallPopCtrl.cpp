@@ -7,7 +7,7 @@
 #include "app/parts/army/WallCell.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"

@@ -3,7 +3,7 @@
 #include "app/controller/wall/WallCtrl.h"
 #include "app/controller/wall/WallPopCtrl.h"
 #include "app/navigation/PageScene.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/master.h"
 
 namespace qv {
 

@@ -9,7 +9,7 @@
 #include "app/server/Signature.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/login.h"
 #include "engine/Sprite.h"
 #include "kit/Pictures.h"
 #include "kit/Windows.h"

@@ -15,7 +15,8 @@
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "constant/marchSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/world.h"
 
 namespace qv {
 

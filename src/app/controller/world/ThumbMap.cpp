@@ -8,7 +8,7 @@
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

@@ -14,7 +14,7 @@
 #include "app/player/ServerTime.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/others.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"

@@ -16,7 +16,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 
 namespace qv {
 

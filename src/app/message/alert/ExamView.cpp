@@ -3,7 +3,7 @@
 #include "app/message/alert/ExamQuestion.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/text/RichTexts.h"

@@ -4,7 +4,7 @@
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/room.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

@@ -5,7 +5,7 @@
 #include "app/message/award/AwardParts.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/act.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"

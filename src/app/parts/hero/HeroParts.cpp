@@ -3,7 +3,7 @@
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/server/qvHttpRequestManager.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/card.h"
 #include "kit/qvButton.h"
 
 namespace qv {

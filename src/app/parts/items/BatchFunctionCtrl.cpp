@@ -7,7 +7,7 @@
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Fit.h"

@@ -7,7 +7,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/bag.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"

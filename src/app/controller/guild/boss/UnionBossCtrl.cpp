@@ -4,7 +4,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"

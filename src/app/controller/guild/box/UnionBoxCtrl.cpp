@@ -4,7 +4,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"

@@ -7,7 +7,7 @@
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Fit.h"

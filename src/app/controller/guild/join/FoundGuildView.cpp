@@ -9,7 +9,7 @@
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"

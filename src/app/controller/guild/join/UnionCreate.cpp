@@ -4,7 +4,7 @@
 #include "app/controller/guild/join/FindGuildView.h"
 #include "app/controller/guild/join/FoundGuildView.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 
 namespace qv {
 

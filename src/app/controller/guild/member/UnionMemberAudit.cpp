@@ -3,7 +3,7 @@
 #include "app/controller/guild/GuildParts.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/text/Labels.h"

@@ -5,7 +5,7 @@
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/guild.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/UnionLogo.h"

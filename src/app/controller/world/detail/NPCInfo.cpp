@@ -13,7 +13,7 @@
 #include "app/world/PlaceParts.h"
 #include "app/world/tile/TiledBase.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/room.h"
 #include "engine/Sprite.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"

@@ -2,7 +2,7 @@
 
 #include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"

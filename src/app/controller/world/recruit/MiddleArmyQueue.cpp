@@ -7,7 +7,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"

@@ -7,7 +7,7 @@
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi.h"
+#include "constant/serverApi/world.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
