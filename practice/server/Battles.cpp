@@ -155,6 +155,26 @@ double starsFor(const Value& report) {
     return left >= all * kThreeStars ? 3 : left >= all * kTwoStars ? 2 : 1;
 }
 
+// The client fights with its own luck, and its figures strike at moments of their own. So the lord is given more than
+// he has, and still must have won once, in less time than the fastest look at a battle takes.
+bool couldBeWon(const Value& record, double seconds) {
+    constexpr double kLuck = 1.3, kFastest = 3, kHaste = 0.7;
+    constexpr std::uint32_t kBattles = 8;
+    Value lucky = record.copy();
+    for (const Value& row : lucky["team_l"].rows())
+        for (const char* unit : {"hero", "army"})
+            if (Value base = row[unit]["base"]; base.present())
+                for (const char* name : {"blood", "natk", "satk"}) base.set(name, base[name].num() * kLuck);
+    const auto read = fight::readFightRecord(lucky).record;
+    for (std::uint32_t seed = 1; seed <= kBattles; ++seed) {
+        fight::BattleSim battle({.record = read, .seed = seed, .events = false});
+        battle.start();
+        while (!battle.outcome()) battle.advance(1);
+        if (battle.outcome()->end == fight::Outcome::Won && battle.now() * kHaste < seconds * kFastest) return true;
+    }
+    return false;
+}
+
 Value receive(Call& call) {
     const auto text = decryptData(call.parm["sdata"].text(), call.server.settings().cipherKey);
     const Value report = text ? Value::parse(*text).value_or(Value()) : Value();
@@ -170,8 +190,11 @@ Value receive(Call& call) {
     if (report["sign"].text() != digest) return refuse("战斗数据校验失败");
     const bool skipped = fight["data"]["sweep"].is(1);
     if (skipped && !battle["skip"].is(1)) return refuse("这场战斗不能跳过");
-    call.lord.erase("battle");
     const std::string kind = battle["kind"].text();
+    if (fight["result"].is(1) && !skipped && kind != kSeenAgain &&
+        !couldBeWon(battle["record"], call.now - battle["began"].num()))
+        return refuse("战斗数据校验失败");
+    call.lord.erase("battle");
     if (kind != "arena" && kind != kSeenAgain) countFallen(call, fight["data"]["dead"].text());  // nobody is hurt there
     if (fight["result"].is(1)) did(call, kKilled, battle["foes"].integer());
     call.parm.set("won", fight["result"].is(1) ? 1 : 0);
@@ -200,7 +223,7 @@ Value recordOf(const Call& call, const std::vector<Fighter>& own, const BattlePl
 // The client learns by the flag which battle its report is about.
 Value sent(Call& call, const Value& record, Value battle) {
     const std::string flag = std::to_string(100000 + call.server.world().number("battle"));
-    battle.set("flag", flag);
+    battle.merge({{"flag", flag}, {"began", call.now}, {"record", record}});
     call.lord.set("battle", battle);
     Value marked = record.copy();
     marked.set("flag", flag);

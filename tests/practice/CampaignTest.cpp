@@ -188,6 +188,23 @@ TEST_CASE("a battle counts once, and only with its own report") {
     CHECK(soldiers() == 60);
 }
 
+TEST_CASE("nobody claims a victory before it can be won, nor over those whom he never beats") {
+    Campaigner player;
+    player.begin();
+    const fight::Outcome claimed{.end = fight::Outcome::Won, .star = 3, .curBlood = 1, .totalBlood = 1};
+    const Value battle = player.battleOf(player.ask(serverApi::fight_stage_normal, id(101)));
+    CHECK_FALSE(player.report(battle, claimed, 0.3)["ok"].is(1));
+    CHECK(player.report(battle, claimed)["data"]["result"]["win"].is(1));
+
+    Value stars = Value::record();
+    for (int stage = 101; stage <= 1008; ++stage) stars.set(std::to_string(stage), 3);
+    player.server.world().lordNamed("云中客").set("campaign", stars);
+    const Value last = player.battleOf(player.ask(serverApi::fight_stage_normal, id(1008)));
+    REQUIRE(last["team_r"].present());
+    CHECK_FALSE(player.report(last, claimed)["ok"].is(1));
+    CHECK(player.report(last, {.end = fight::Outcome::Lost})["ok"].is(1));
+}
+
 TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, and not before") {
     Campaigner player;
     player.begin();
@@ -300,6 +317,7 @@ TEST_CASE("an elite stage brings what its page tells, also to who comes back lat
     Value lord = player.server.world().lordNamed("云中客");
     lord.set("campaign", Value::record());
     for (int stage = 101; stage <= 808; ++stage) lord["campaign"].set(std::to_string(stage), 3);
+    for (const std::string& bid : lord["heroes"].keys()) lord["heroes"][bid].set("level", 70);
     lord["bag"].set("9620", 10);
     const Value page = player.ask(serverApi::stage_copy_sub_list, id(101))["data"]["list"].at(0);
     const double told = page["v_money1"].num();

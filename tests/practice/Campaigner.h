@@ -22,7 +22,8 @@ public:
         return fight::fightOut({.record = read.record, .seed = seed, .events = false});
     }
 
-    Value report(const Value& battle, const fight::Outcome& outcome) {
+    Value report(const Value& battle, const fight::Outcome& outcome, double seconds = 60) {
+        clock.advance(seconds);
         const int result = outcome.end == fight::Outcome::Won ? 1 : 0;
         const Value data = Value::record(
             {{"dead", outcome.dead},
