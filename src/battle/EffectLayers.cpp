@@ -160,7 +160,7 @@ id   | l | g | on   | file                 | play      | position         | to  
 3270 | a | I | H    | 3270/ani_ylps_pk     | once      | .5 .5 0 0        |             | .5 .5      | .7       |       | z 0         | 0        | 1     |
 3270 | b | I | H    | 3270/ani_ylps_sj     | once      | .5 .5 -70 0      |             | 0 .5       | 1.3      |       | z 100       | 6        | 1     |
 3270 | c | I | H    | 3270/ani_ylps_gj     | once      | .5 .5 40 0       |             | 0 .5       | 1.3      |       | z 0         | 7        | 1     |
-3270 | d | I | H    | 3270/ani_ylps_ks     | once      | .5 .5 130 -20    |             | 0 .5       | 1.3      |       | z 0         | 9        | 1     |
+3270 | d | I | H    | 3270/ani_ylps_ks     | once      | .5 .5 260 -20    |             | 0 .5       | 1.3      |       | z 0         | 9        | 1     |
 3280 | a | I | H    | 3280/ani_eglq_xz     | once      | .5 0 0 0         |             | .5 .1333   | .7       |       | z 0         | 0        | 1     |
 3280 | b | I | H    | 3280/ani_eglq_lt     | once      | .5 0 0 77        |             | .4381 .3125 | .8      |       | z 0         | 5        | 1     |
 3280 | c | I | H    | 3280/ani_eglq_dj     | once      | .5 0 150 -30     |             | .5 0       | 1.5      |       | z 100       | end(b)   | 1     |

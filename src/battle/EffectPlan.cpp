@@ -146,9 +146,15 @@ private:
 
     // Strikes that start from the caster reach as far as his enemy: the places of the table are for one who stands off.
     double reach(const FxShown& s) const {
-        if (s.sprite->on != FxSprite::Holder && s.sprite->on != FxSprite::Reference) return 1;
-        constexpr double kFarOff = 170, kPast = 40;
-        return std::clamp((distance(scene_.caster.centre, scene_.enemy.centre) + kPast) / kFarOff, 0.3, 1.0);
+        constexpr double kPast = 40;
+        const FxSprite::On on = s.sprite->on;
+        if (on != FxSprite::Holder && on != FxSprite::Reference) return 1;
+        double farthest = 0;
+        for (const FxSprite& sprite : cast_.sprites)
+            if (sprite.on == on) farthest = std::max(farthest, sprite.from.dx.value);
+        if (on == FxSprite::Holder) farthest *= plan_.holderY;
+        const double away = distance(scene_.caster.centre, scene_.enemy.centre) + kPast;
+        return farthest > away ? away / farthest : 1;
     }
 
     Point at(const FxPlace& place, const Frame& frame, const FxShown& s) const {

@@ -46,13 +46,14 @@ struct Ring {
     double falls;           // comes down from so far to the left; 0: appears where it belongs
     double turn;            // of its picture, beside that of the fall
     std::string_view then;  // at the same point, once the first has ended
+    double radius = 0;      // 0: just within the view
 };
 constexpr Ring kRings[] = {
     {3080, 12, 10, "3080/ani_mfzs_hq", 1.2, 200, -90, "3080/ani_mfzs_dl"},
     {3100, 8, 8, "3100/ani_yxss_j", 1.2, 0, 0, "3100/ani_yxss_j"},
     {3120, 12, 10, "3120/bz.png", 1.2, -200, 0, "3120/ani_hbnf_bp"},
     {3140, 12, 10, "3140/ani_fnzn_j", 1.2, 300, 0, "3140/ani_fnzn_dl"},
-    {3200, 5, 1, "3200/ani_yjem_yh", 1.6, 0, 0, ""},
+    {3200, 5, 1, "3200/ani_yjem_yh", 1.6, 0, 0, "", 138},
     {3290, 8, 8, "3100/ani_yxss_j", 1.2, 0, 0, "3100/ani_yxss_j"},
     {3310, 12, 10, "3310/ani_aygs_j", 1.2, 200, 0, "3310/ani_aygs_dl"},
     {4010, 8, 8, "4010/ani_cqys_p", 1.2, 0, 0, "4010/ani_cqys_z"},
@@ -81,7 +82,7 @@ struct Sprites {
 };
 
 void addRing(FxPlan& plan, const Ring& ring, const FxSprite& first, const FxSprite& then, const FxPreview& view) {
-    const double radius = view.width / 2 - kInwards;
+    const double radius = ring.radius > 0 ? ring.radius : view.width / 2 - kInwards;
     for (int i = 1; i <= ring.points; ++i) {
         const double angle = i * 2 * std::numbers::pi / ring.points;
         const Point at{view.width / 2 + radius * std::cos(angle), view.height / 2 + radius * std::sin(angle)};

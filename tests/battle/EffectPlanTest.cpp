@@ -125,7 +125,7 @@ TEST_CASE("fifteen skills can be shown by monsters of the world map") {
         for (const FxShown& sprite : plan.sprites) {
             CHECK(sprite.end > sprite.start);
             CHECK(sprite.end < 3);
-            CHECK(std::hypot(sprite.to.x - 128, sprite.to.y - 64) < 99);  // stays around the monster
+            CHECK(std::hypot(sprite.to.x - 128, sprite.to.y - 64) < 139);  // stays around the monster
         }
     }
     CHECK(shown == 15);
