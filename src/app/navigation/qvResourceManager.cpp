@@ -76,7 +76,6 @@ std::vector<std::string> picturesOfFight(const Value& fight) {
 
 std::vector<std::string> soundsOfFight(const Value& fight) {
     std::vector<std::string> sounds{
-        std::string(qvSoundManager::kEFFECT_ATTACK), "sound/arrow.mp3", "sound/spell.mp3",
         std::string(qvSoundManager::kEFFECT_VICTORY), std::string(qvSoundManager::kEFFECT_FAILURE)};
     for (const char* team : {"team_l", "team_r"})
         for (const Value& row : fight[team].rows())

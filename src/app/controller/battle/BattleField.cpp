@@ -5,10 +5,10 @@
 #include <limits>
 
 #include "app/parts/Weather.h"
-#include "app/sound/qvSoundManager.h"
-#include "base/Loop.h"
+#include "app/player/qvDataManager.h"
 #include "engine/Frames.h"
 #include "engine/Painter.h"
+#include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FigureSizes.h"
@@ -77,6 +77,21 @@ private:
 };
 
 }  // namespace
+
+BattleField& BattleField::showIn(Node& page, const fight::BattleSetup& setup) {
+    const Size view = page.size();
+    auto* scroll = page.add<ScrollView>(view, Way::Both);
+    auto field = std::make_unique<BattleField>(setup);
+    const Size whole{field->size().w, view.h};
+    BattleField& shown = *place(scroll->inner(), std::move(field), {whole.w / 2, whole.h / 2});
+    scroll->setInnerSize(whole);
+    scroll->setBounces(false);
+    scroll->setGlide(0.8f, 0.4f);
+    scroll->setZoomRange(1, 2);
+    scroll->setOffset({(view.w - whole.w) / 2, 0});
+    shown.setSpeed(qvDataManager::getFightTimeScale());
+    return shown;
+}
 
 BattleField::BattleField(const fight::BattleSetup& setup)
     : art_(setup.art ? setup.art : FigureSizes::get().battleArt(setup.record ? *setup.record : fight::FightRecord())),
@@ -167,26 +182,8 @@ void BattleField::tell(const fight::Event& event) {
         default:
             break;
     }
-    sound(event);
     if (effects_) effects_->show(event);
     if (onEvent_) onEvent_(event);
-}
-
-void BattleField::sound(const fight::Event& event) {
-    using fight::Event;
-    constexpr double kApart = 0.25;  // blows that fall together are heard as one
-    std::string_view file;
-    if (event.kind == Event::Shot) {
-        constexpr int kFirstSpell = 400;
-        file = event.id > kFirstSpell ? "sound/spell.mp3" : "sound/arrow.mp3";
-    } else if (event.kind == Event::Blood && event.value < 0 && event.other >= 0 && event.id == 0) {
-        const fight::UnitState& striker = units_[static_cast<std::size_t>(event.other)]->state();
-        if (fight::isMelee(striker.record->kind)) file = qvSoundManager::kEFFECT_ATTACK;
-    }
-    const double now = Loop::get().clock.steady();
-    if (file.empty() || now < silentUntil_) return;
-    silentUntil_ = now + kApart;
-    gqvSoundManager().playEffect(file);
 }
 
 void BattleField::darken(bool dark) {

@@ -1,8 +1,8 @@
 // A battle as one sees it: the field, everybody on it, and what happens to them. It shows what the rules tell and
 // decides nothing. Its size is 1400 × 936; the layers count in points of the field (battle/Field.h).
-//     auto* field = add<BattleField>(fight::BattleSetup{.record = record});
-//     field->onEvent([this](const fight::Event& event) { … });
-//     field->start();
+//     BattleField& field = BattleField::showIn(*this, {.record = record});
+//     field.onEvent([this](const fight::Event& event) { … });
+//     field.start();
 // Its speed is how fast one looks: rules, figures and effects count seconds of the battle, which pass once, twice or
 // three times as fast as real ones. What is read or heard keeps to real seconds: numbers, words, sounds.
 #pragma once
@@ -23,6 +23,8 @@ class BattleField : public Node {
 public:
     explicit BattleField(const fight::BattleSetup&);  // without art: that of this login
     ~BattleField() override;
+    // In a view as large as the page, at the player's speed. It can be dragged, and looked at closely.
+    static BattleField& showIn(Node& page, const fight::BattleSetup&);
 
     void start();  // from here on it fights by itself while it is shown
     void onEvent(std::function<void(const fight::Event&)> call) { onEvent_ = std::move(call); }
@@ -46,7 +48,6 @@ private:
     void addLand(int background);
     void advance(double seconds);
     void tell(const fight::Event&);
-    void sound(const fight::Event&);
 
     std::shared_ptr<const fight::BattleArt> art_;
     fight::BattleSim battle_;
@@ -57,7 +58,6 @@ private:
     std::vector<std::unique_ptr<FieldUnit>> units_;
     std::unique_ptr<FieldEffects> effects_;
     std::function<void(const fight::Event&)> onEvent_;
-    double silentUntil_ = 0;  // by the real clock
 };
 
 }  // namespace qv

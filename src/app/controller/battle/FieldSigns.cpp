@@ -16,6 +16,7 @@ namespace {
 constexpr double kHeroMoment = 0.5, kSoldiersMoment = 0.9;  // real seconds in which blows count as one
 constexpr double kWordMoment = 0.35;
 constexpr float kNames = 10;  // their z
+constexpr int kNameSteps = 10, kNameColumns = 7;
 constexpr Colour kOwnEdge{16, 48, 120}, kEnemyEdge{120, 16, 6};
 
 std::size_t placeOf(const fight::UnitState& unit) {
@@ -50,37 +51,44 @@ void FieldSigns::showGathered(double seconds) {
     }
 }
 
-bool FieldSigns::findRoom(Vec2& middle, Size size, float z, int steps) {
+bool FieldSigns::findRoom(Vec2& middle, Room room, int steps, int columns) {
     constexpr float kStep = 12, kTop = 480;  // above are the bars of the sides
     std::erase_if(written_, [](const Written& written) { return !written.node; });
     const auto taken = [&](Vec2 at) {
         return std::ranges::any_of(written_, [&](const Written& written) {
             const Vec2 way = written.node.get()->position() - at;
-            return written.z >= z && std::abs(way.x) < (written.size.w + size.w) / 2 &&
-                   std::abs(way.y) < (written.size.h + size.h) / 2;
+            const float ahead = written.top - written.node.get()->position().y - room.rise;
+            const float nearer = std::max(way.y < 0 ? ahead : -ahead, 0.0f);  // the lower one catches up with the upper
+            return std::abs(way.x) < (written.size.w + room.size.w) / 2 &&
+                   std::abs(way.y) < (written.size.h + room.size.h) / 2 + nearer;
         });
     };
-    middle.y = std::min(middle.y, kTop - size.h / 2);
-    for (int i = 0; i < steps; ++i) {  // above, below, further above …
-        const Vec2 at = middle + Vec2{0, kStep * static_cast<float>(i % 2 == 0 ? i / 2 : -(i + 1) / 2)};
-        if (at.y + size.h / 2 > kTop || taken(at)) continue;
-        middle = at;
-        return true;
+    const float half = room.size.h / 2;
+    middle.y = std::min(middle.y, kTop - half);
+    const auto turn = [](int i) { return static_cast<float>(i % 2 == 0 ? i / 2 : -(i + 1) / 2); };
+    for (int column = 0; column < columns; ++column) {
+        for (int i = 0; i < steps; ++i) {  // above, below, further above …
+            const Vec2 at = middle + Vec2{turn(column) * room.size.w / 2, turn(i) * kStep};
+            if (at.y + half > kTop || taken(at)) continue;
+            middle = at;
+            return true;
+        }
     }
     return false;
 }
 
-void FieldSigns::write(std::unique_ptr<Node> sign, Vec2 at, Size size, float z, Action course) {
+void FieldSigns::write(std::unique_ptr<Node> sign, Vec2 at, Room room, float z, Action course) {
     Node* written = place(*this, std::move(sign), at);
     written->setZ(z);
     written->run(seq(std::move(course), removeSelf()));
-    written_.push_back({written, size, z});
+    written_.push_back({written, room.size, at.y + room.rise});
 }
 
 // Great attacks have the largest numbers, mere scratches none. Of two armies that fight on one spot, each has its
 // numbers on its own side. One that finds no room waits, and grows.
 bool FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t whose) {
     constexpr Size kCell{22, 32};
+    constexpr float kRise = 14;
     constexpr double kPop = 0.12, kReads = 0.45, kFades = 0.25, kScratch = 0.004, kWound = 0.05;
     const bool hero = whose % 2 == 0;
     const fight::ArmyState& army = battle_.armies()[whose / 2];
@@ -96,15 +104,15 @@ bool FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t whose) {
     auto number = qvdisplay::newLabelAtals(
         kind == Healed ? "+" + amount : amount, kind == Healed ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell,
         '+');
-    const Size size{number->size().w * scale, number->size().h * scale};
+    const Room room{{number->size().w * scale, number->size().h * scale}, 2 * kRise};
     Vec2 at = tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{aside, hero ? 26.0f : 14.0f};
-    if (!findRoom(at, size, 0, kind == GreatHurt ? 9 : 4)) return false;
+    if (!findRoom(at, room, kind == GreatHurt ? 9 : 4)) return false;
     if (kind != Healed && army.own) number->setColour({255, 120, 110});  // what hurts is red
     number->setScale(scale * 1.3f);
     write(
-        std::move(number), at, size, static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero),
-        seq(scaleTo(scale, kPop, ease::out), moveBy({0, 14}, kReads),
-            together(moveBy({0, 14}, kFades), fadeOut(kFades))));
+        std::move(number), at, room, static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero),
+        seq(scaleTo(scale, kPop, ease::out), moveBy({0, kRise}, kReads),
+            together(moveBy({0, kRise}, kFades), fadeOut(kFades))));
     return true;
 }
 
@@ -136,11 +144,11 @@ void FieldSigns::showCast(fight::UnitId id, Vec2 head) {
 
     constexpr float kOverMelee = 455;  // where it hides neither fighters nor numbers
     Vec2 at{head.x, kOverMelee};
-    const Size size = sign->size();
-    findRoom(at, size, kNames, 16);
+    const Room room{sign->size()};
+    findRoom(at, room, kNameSteps, kNameColumns);
     sign->setScale(0.4f);
     write(
-        std::move(sign), at, size, kNames,
+        std::move(sign), at, room, kNames,
         seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.9), fadeOut(0.25)));
 }
 
@@ -154,9 +162,9 @@ void FieldSigns::showFall(fight::ArmyId id) {
                                 .outline = 3,
                                 .outlineColor = own ? kEnemyEdge : kOwnEdge});
     Vec2 at{static_cast<float>(army.centre.x), static_cast<float>(army.centre.y) + 50};
-    const Size size = words->size();
-    findRoom(at, size, kNames, 16);
-    write(std::move(words), at, size, kNames, seq(wait(1.4), together(moveBy({0, 20}, 0.4), fadeOut(0.4))));
+    const Room room{words->size(), 20};
+    findRoom(at, room, kNameSteps, kNameColumns);
+    write(std::move(words), at, room, kNames, seq(wait(1.4), together(moveBy({0, room.rise}, 0.4), fadeOut(0.4))));
 }
 
 void FieldSigns::showWord(const fight::Event& event, Vec2 body, float rise) {
@@ -170,12 +178,11 @@ void FieldSigns::showWord(const fight::Event& event, Vec2 body, float rise) {
         const fight::Point centre = battle_.armies()[static_cast<std::size_t>(unit.army)].centre;
         body = {static_cast<float>(centre.x), static_cast<float>(centre.y)};
     }
-    constexpr double kRises = 0.5, kFades = 0.2;
-    auto* word = add<Sprite>("skill/buffer/ef_" + std::string(event.name) + ".png");
-    word->setPosition(body);
-    word->setScale(0.75f);
-    word->setZ(4);
-    word->run(seq(moveBy({0, rise}, kRises), fadeOut(kFades), removeSelf()));
+    constexpr float kScale = 0.75f;
+    auto word = std::make_unique<Sprite>("skill/buffer/ef_" + std::string(event.name) + ".png");
+    word->setScale(kScale);
+    const Room room{{word->size().w * kScale, word->size().h * kScale}, rise};
+    if (findRoom(body, room, 12)) write(std::move(word), body, room, 4, moveBy({0, rise}, 0.5));
 }
 
 }  // namespace qv

@@ -37,9 +37,13 @@ private:
         double at;
     };
     bool showNumber(const Tally&, Kind, std::size_t whose);
-    // The nearest place where nothing is written that lies as high; false: there is none within so many steps.
-    bool findRoom(Vec2& middle, Size, float z, int steps);
-    void write(std::unique_ptr<Node>, Vec2 at, Size, float z, Action course);
+    struct Room {
+        Size size;
+        float rise = 0;  // so far up it will go
+    };
+    // The nearest place where nothing is written, nor will be on its way; false: there is none within so many steps.
+    bool findRoom(Vec2& middle, Room, int steps, int columns = 1);
+    void write(std::unique_ptr<Node>, Vec2 at, Room, float z, Action course);
 
     const fight::BattleSim& battle_;
     double now_ = 0;                                 // real seconds: what is read needs the same time at every speed
@@ -48,7 +52,7 @@ private:
     struct Written {
         Weak<Node> node;
         Size size;
-        float z;
+        float top;  // where its middle ends
     };
     std::vector<Written> written_;
 };

@@ -17,13 +17,6 @@ constexpr double kFade = 0.25;
 
 Vec2 onField(fight::Point point) { return {static_cast<float>(point.x), static_cast<float>(point.y)}; }
 
-// Cool at the back, warm and full in front.
-Colour lightAt(float y) {
-    const float far = std::clamp(y / static_cast<float>(fight::kFieldHeight), 0.0f, 1.0f);
-    const auto tone = [far](float least) { return static_cast<std::uint8_t>(255 - (255 - least) * far); };
-    return {tone(214), tone(228), tone(248)};
-}
-
 UnitLook lookOf(const fight::UnitRecord& record) {
     return {.ico = record.ico, .race = record.race, .rides = record.kind == fight::Kind::Cavalry, .turned = record.fx};
 }
@@ -95,9 +88,7 @@ void FieldUnit::stand() {
     const auto depth = static_cast<float>(fight::getAngleScale(at_.y));
     figure_->setPosition(at_);
     figure_->setScale(depth);
-    constexpr float kBeforeSoldiers = 60;  // so that a hero is found in a melee
-    figure_->setZ(static_cast<float>(fight::getZOrder(at_.y - (unit_.hero ? kBeforeSoldiers : 0))));
-    figure_->setAniColor(lightAt(at_.y));
+    figure_->setZ(static_cast<float>(fight::getZOrder(at_.y)));
     if (bar_) bar_->setPosition(head());
 }
 

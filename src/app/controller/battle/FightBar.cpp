@@ -14,7 +14,6 @@ namespace qv {
 namespace {
 
 constexpr float kHeight = 86, kBarMiddle = 25;  // from the upper edge
-constexpr Colour kOwnName{128, 196, 255}, kEnemyName{255, 122, 98};
 
 }  // namespace
 
@@ -40,7 +39,7 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
 
     Node* plate = place(*this, qvdisplay::createScale9Back2(kName), {x(kEdge + kName.w / 2), y});
     auto* label = place(
-        *plate, qvdisplay::newLabel2(name, gameSys::fontSize18, own ? kOwnName : kEnemyName),
+        *plate, qvdisplay::newLabel2(name, gameSys::fontSize18, own ? gameSys::blueColor2 : gameSys::redColor),
         {kName.w / 2, kName.h / 2});
     constexpr float kRoom = kName.w - 12;
     if (label->size().w > kRoom) label->setScale(kRoom / label->size().w);
@@ -59,6 +58,11 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
     bar->add<Sprite>("fight/zblood_3.png")->setPosition(middle);
     shown.percent = place(
         *this, qvdisplay::newLabel2("", gameSys::fontSize18), {x(kBarFromEdge + 14), y}, left ? kByLeft : kByRight);
+}
+
+void FightBar::follow(const fight::Event& event) {
+    if (event.kind == fight::Event::SideBlood) setBlood(event.side, event.share);
+    if (event.kind == fight::Event::Clock) setTime(event.id);
 }
 
 void FightBar::setBlood(fight::Side side, double percent) {

@@ -13,8 +13,7 @@ class FightBar : public Node {
 public:
     FightBar(const fight::Info&, const fight::BattleSim&);  // as it stands now
 
-    void setBlood(fight::Side, double percent);
-    void setTime(double seconds);
+    void follow(const fight::Event&);
 
 private:
     struct SideBar {
@@ -22,6 +21,8 @@ private:
         Label* percent = nullptr;
     };
     void addSide(fight::Side, const std::string& name);
+    void setBlood(fight::Side, double percent);
+    void setTime(double seconds);
 
     fight::Side own_;  // the blue one
     SideBar sides_[2];

@@ -21,7 +21,6 @@
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/serverApi/shop.h"
-#include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/Veil.h"
@@ -61,8 +60,13 @@ void leaveBattle(int stageType) {
 FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
     setSize(Stage::get().view());
     qvGuideManager::get().clear();
-    addField();
-    bar_ = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record_->info, field_->battle());
+    field_ = &BattleField::showIn(
+        *this, {.record = record_, .seed = static_cast<std::uint32_t>(seed().num(Loop::get().clock.steady() * 1000))});
+    auto* bar = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record_->info, field_->battle());
+    field_->onEvent([this, bar](const fight::Event& event) {
+        bar->follow(event);
+        if (event.kind == fight::Event::Finished) handOver();
+    });
     addButtons();
 
     if (!SCRIPT_DATA["script1"].present()) {
@@ -76,27 +80,6 @@ FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
     });
     story->setName(kStory);
     story->setZ(kOverChat);
-}
-
-// The field is wider than the screen: it can be dragged and looked at closely.
-void FightCtrl::addField() {
-    const Size view = size();
-    auto* scroll = add<ScrollView>(view, Way::Both);
-    auto field = std::make_unique<BattleField>(fight::BattleSetup{
-        .record = record_, .seed = static_cast<std::uint32_t>(seed().num(Loop::get().clock.steady() * 1000))});
-    const Size whole{field->size().w, view.h};
-    field_ = place(scroll->inner(), std::move(field), {whole.w / 2, whole.h / 2});
-    field_->setSpeed(qvDataManager::getFightTimeScale());
-    scroll->setInnerSize(whole);
-    scroll->setBounces(false);
-    scroll->setGlide(0.8f, 0.4f);
-    scroll->setZoomRange(1, 2);
-    scroll->setOffset({(view.w - whole.w) / 2, 0});
-    field_->onEvent([this](const fight::Event& event) {
-        if (event.kind == fight::Event::SideBlood) bar_->setBlood(event.side, event.share);
-        if (event.kind == fight::Event::Clock) bar_->setTime(event.id);
-        if (event.kind == fight::Event::Finished) handOver();
-    });
 }
 
 void FightCtrl::addButtons() {
@@ -178,11 +161,13 @@ void FightCtrl::pause() {
     pauseView_ = add<Node>();
     pauseView_->setSize(size());
     pauseView_->setZ(kOverChat);
-    addVeil(*pauseView_, 150);
+    addVeil(*pauseView_);
     const auto addChoice = [&](float x, const char* picture, const char* name, std::function<void()> chosen) {
+        constexpr Rect kWithName{-20, -80, 136, 176};
         pauseView_->add<qvButton>(
             middle + Vec2{x, 0},
-            ButtonOptions{.normalPath = picture, .scale = 1.2f, .clickCallback = std::move(chosen)});
+            ButtonOptions{
+                .normalPath = picture, .scale = 1.2f, .forceTouchRect = kWithName, .clickCallback = std::move(chosen)});
         place(*pauseView_, qvdisplay::newLabel2(I18N(name), 30), middle + Vec2{x, -80}, kByTop);
     };
     addChoice(-135, "home/btn_fight_tc.png", "退出战斗", [this] {
@@ -199,15 +184,20 @@ void FightCtrl::resume() {
     if (report_) sendReport();
 }
 
-// The chat of a battle is about its stage.
+Value stageChat(int channel, const Value& stage, const Value& type) {
+    Value panel{{"title", I18N("关卡")}, {"subType", stage}, {"stage_id", stage}, {"type", type}};
+    if (channel > 0) panel.set("chat_type", channel);
+    return Value{{"param", Value::list({panel})}, {"paopaoStyle", 1}, {"chatStyle", 2}};
+}
+
 Value FightCtrl::getDanmuData() const {
-    constexpr int kCopy = 2, kAboutStages = 4, kAboutCopies = 5;
+    constexpr int kCopy = 2, kGuide = 99;
     const fight::Info& info = record_->info;
-    Value panel{{"title", I18N("关卡")}, {"subType", info.stage_id}, {"stage_id", info.stage_id}, {"type", info.stage}};
-    if (info.stage >= 0) panel.set("chat_type", info.stage == kCopy ? kAboutCopies : kAboutStages);
-    Value panels = Value::list();
-    panels.push(panel);
-    return Value{{"param", panels}, {"paopaoStyle", 1}, {"chatStyle", 2}};
+    const bool normal = info.stage == 0 || info.stage == kNormalStage || info.stage == kGuide;
+    Value chat = stageChat(normal ? 4 : info.stage == kCopy ? 5 : 0, info.stage_id, info.stage);
+    if (record_->stage_type == kNormalStage || record_->stage_type == kCopy)
+        chat.set("comments", Value{{"stage_id", info.stage_id}, {"type", record_->stage_type}});
+    return chat;
 }
 
 }  // namespace qv

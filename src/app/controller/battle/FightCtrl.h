@@ -12,7 +12,6 @@
 namespace qv {
 
 class BattleField;
-class FightBar;
 class Label;
 
 class FightCtrl : public PageCtrl {
@@ -26,7 +25,6 @@ public:
 
 private:
     bool covered() const;
-    void addField();
     void addButtons();
     void addSkipButton();
     void start();
@@ -40,12 +38,14 @@ private:
 
     std::shared_ptr<const fight::FightRecord> record_;
     BattleField* field_ = nullptr;
-    FightBar* bar_ = nullptr;
     Label* scrolls_ = nullptr;
     Node* pauseView_ = nullptr;
     std::optional<FightReport> report_;  // once the battle is over
     bool skipped_ = false, scrollUsed_ = false;
 };
+
+// The set-up of a chat about a stage, for one of the chat's channels; 0: none of them.
+Value stageChat(int channel, const Value& stage, const Value& type);
 
 // Back to the arena, or to the stage that the battle was about.
 void leaveBattle(int stageType);

@@ -2,6 +2,7 @@
 
 #include "app/controller/battle/BattleField.h"
 #include "app/controller/battle/FightBar.h"
+#include "app/controller/battle/FightCtrl.h"
 #include "app/controller/battle/SpeedButton.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvLayerManager.h"
@@ -10,7 +11,6 @@
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
-#include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
@@ -49,19 +49,12 @@ void FightSkillCtrl::addField(const Value& fight) {
     const std::shared_ptr<const fight::FightRecord> read = fight::readFightRecord(fight).record;
     const auto record = std::make_shared<fight::FightRecord>(read ? *read : fight::FightRecord());
     record->info.time = kSeconds;
-    auto* scroll = add<ScrollView>(size(), Way::Both);
-    auto field = std::make_unique<BattleField>(
-        fight::BattleSetup{.record = record, .seed = static_cast<std::uint32_t>(Loop::get().clock.steady() * 1000)});
-    const Size whole{field->size().w, size().h};
-    field_ = place(scroll->inner(), std::move(field), {whole.w / 2, whole.h / 2});
-    field_->setSpeed(qvDataManager::getFightTimeScale());
-    scroll->setInnerSize(whole);
-    scroll->setBounces(false);
-    scroll->setOffset({(size().w - whole.w) / 2, 0});
-    bar_ = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record->info, field_->battle());
-    field_->onEvent([this](const fight::Event& event) {
-        if (event.kind == fight::Event::SideBlood) bar_->setBlood(event.side, event.share);
-        if (event.kind == fight::Event::Clock) bar_->setTime(event.id);
+    field_ = &BattleField::showIn(
+        *this, {.record = record, .seed = static_cast<std::uint32_t>(Loop::get().clock.steady() * 1000)});
+    auto* bar = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record->info, field_->battle());
+    field_->onEvent([this, bar](const fight::Event& event) {
+        bar->follow(event);
+        if (event.kind == fight::Event::Finished) field_->battle().stop();
     });
     if (record->info.speed_show)
         place<SpeedButton>(*this, {54, 40}, kByMiddle, *field_, record->info.speed_limit, SpeedButton::Hint::None);
@@ -127,19 +120,15 @@ void FightSkillCtrl::onEnter() {
 }
 
 Value FightSkillCtrl::getDanmuData() const {
-    const Value info = FIGHT_DATA["info"];
+    const Value info = FIGHT_DATA["info"], flag = FIGHT_DATA["flag"];
     const int stage = info["stage"].integer(kNormalStage);
-    return {
-        {"param", Value::list({Value{
-                      {"title", I18N("关卡")},
-                      {"chat_type", stage == kNormalStage ? 4
-                                    : stage == kCopyStage ? 5
-                                                          : 1},
-                      {"subType", info["stage_id"]},
-                      {"stage_id", info["stage_id"]},
-                      {"type", info["stage"]}}})},
-        {"paopaoStyle", 1},
-        {"chatStyle", 2}};
+    Value chat = stageChat(
+        stage == 0 || stage == kNormalStage ? 4
+        : stage == kCopyStage               ? 5
+                                            : 1,
+        info["stage_id"], stage);
+    if (flag.is(1) || flag.is(2)) chat.set("comments", Value{{"stage_id", info["stage_id"]}, {"type", stage}});
+    return chat;
 }
 
 }  // namespace qv

@@ -7,7 +7,6 @@
 namespace qv {
 
 class BattleField;
-class FightBar;
 
 class FightSkillCtrl : public PageCtrl {
 public:
@@ -24,7 +23,6 @@ private:
 
     Value skills_;
     BattleField* field_ = nullptr;
-    FightBar* bar_ = nullptr;
 };
 
 }  // namespace qv

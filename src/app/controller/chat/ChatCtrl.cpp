@@ -62,7 +62,7 @@ ChatCtrl::ChatCtrl(const Value& setUp)
         if (const std::int64_t guild = USER_DATA["gid"].whole(); std::exchange(guild_, guild) != guild) guildChanged();
     });
     scope().on(eventSys::CLOSE_CHAT_PAGE, [this](const Value&) { closePage(); });
-    if (forStage_) loadStageComments(channels_.at(0));
+    if (setUp["comments"].present()) loadStageComments(setUp["comments"]);
 }
 
 void ChatCtrl::openChatPage() {
@@ -224,11 +224,10 @@ void ChatCtrl::showMsgArray(const Value& messages) {
 
 // What others have said about the stage that is being fought.
 void ChatCtrl::loadStageComments(const Value& stage) {
-    const int kind = stage["type"].integer();
-    if ((kind != 1 && kind != 2) || ChatUtil::danmuIsclose(ChatUtil::CHAT_CHANNEL_FIGHT)) return;
+    if (ChatUtil::danmuIsclose(ChatUtil::CHAT_CHANNEL_FIGHT)) return;
     sendRequest(
-        serverApi::fightgetdanmu, Value{{"stage_id", stage["stage_id"]}, {"type", kind}},
-        [this](const Value& reply) { showMsgArray(reply["data"]["danmu"]); }, {}, kQuiet);
+        serverApi::fightgetdanmu, stage, [this](const Value& reply) { showMsgArray(reply["data"]["danmu"]); }, {},
+        kQuiet);
 }
 
 }  // namespace qv
