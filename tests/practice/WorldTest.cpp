@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <limits>
+
 #include "constant/serverApi/bag.h"
 #include "constant/serverApi/guild.h"
 #include "constant/serverApi/login.h"
@@ -404,9 +406,42 @@ TEST_CASE("requests that no button sends change nothing on the map") {
     for (const int type : {3, 4, 13, 14}) {
         CAPTURE(type);
         CHECK_FALSE(sends(type, city)["ok"].is(1));  // his gate is shut
-        CHECK_FALSE(sends(type, 99999999)["ok"].is(1));
+        for (const int beyond : {99999999, std::numeric_limits<int>::min()})
+            CHECK_FALSE(sends(type, beyond)["ok"].is(1));
     }
     CHECK(visitor.server.world().lordNamed("云中客")["marches"].size() == 0);
+    visitor.ask(serverApi::world_move, Value{{"loc", std::numeric_limits<int>::min()}});
+}
+
+TEST_CASE("a cart of goods carries goods alone, and only camps have soldiers to hire") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.world().lordNamed("云中客");
+    visitor.ask(serverApi::guild_join_guild, Value{{"gid", 1}});
+    const Value mate = visitor.ask(serverApi::world_map, Value{{"type", 2}})["data"]["map"].at(0)["id"];
+    const auto carries = [&](const char* load) {
+        const Value parm{{"type", kSupporting}, {"id", mate}, {"support", load}};
+        return visitor.ask(serverApi::world_build_team, parm)["ok"].is(1);
+    };
+    addMoney(lord, moneySys::kGems, 300);
+    const double gems = moneyOf(lord, moneySys::kGems);
+    for (const char* load : {"|3_100|", "|5_100|3_100|", "|03_100|"}) {
+        CAPTURE(load);
+        CHECK_FALSE(carries(load));
+    }
+    CHECK(moneyOf(lord, moneySys::kGems) == gems);
+    CHECK(carries("|5_100|"));
+
+    visitor.server.happen(lord, [&](Call& call) {
+        const int field = nearest(call, LandKind::Field);
+        sendMarch(call, kGathering, field, {Band{heroesOf(lord).front(), {{101, 5}}}}).set("status", kWorking);
+        addItems(lord, 9720, 50), addItems(lord, 9801, 50), addItems(lord, 9803, 50);
+        return Value();
+    });
+    const Value field = lord["marches"][lord["marches"].keys().back()]["target"];
+    const int soldiers = soldiersOf(lord);
+    CHECK_FALSE(visitor.ask(serverApi::world_do_world_recruit, Value{{"id", field}, {"num", 5}})["ok"].is(1));
+    CHECK(soldiersOf(lord) == soldiers);
 }
 
 TEST_CASE("fields are richer from belt to belt towards the middle, as the small map tells") {

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "constant/gameSys.h"
+#include "constant/mapScreen.h"
 #include "constant/serverApi/world.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
@@ -229,9 +230,8 @@ void helpers(Server& server) {
     });
     server.on(serverApi::world_help_list, list);
     server.on(kHelpers, [](Call& call) {
-        constexpr int kListScreen = 33;
         Value shown = list(call);
-        shown["data"].set("type", kListScreen);
+        shown["data"].set("type", mapScreen::kHelpInfo);
         return shown;
     });
     server.on(serverApi::world_help_member_info, detail);

@@ -218,7 +218,10 @@ std::vector<int> ringAround(int place, int steps) {
     return ring;
 }
 
-int placeNamed(const Call& call) { return placeAt(pointOf(call.parm["id"].integer())); }
+int placeNamed(const Call& call, const char* field) {
+    const int place = call.parm[field].integer();
+    return place >= 1 && place <= kSide * kSide ? place : 0;
+}
 
 int homeOf(Call& call, const Owner& owner) {
     if (owner.rival > 0) return lot(lotOfRival(owner.rival));

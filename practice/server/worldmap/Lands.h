@@ -15,8 +15,8 @@ struct Point {
 Point pointOf(int place);
 int placeAt(Point);  // 0 outside the map
 double distance(int from, int to);
-std::vector<int> ringAround(int place, int steps);  // all places that lie so many steps away
-int placeNamed(const Call&);                        // by the request; 0 outside the map
+std::vector<int> ringAround(int place, int steps);      // all places that lie so many steps away
+int placeNamed(const Call&, const char* field = "id");  // by the request; 0 outside the map
 
 struct Owner {
     Value lord{};  // absent: a rival or nobody

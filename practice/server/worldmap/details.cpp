@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/mapScreen.h"
 #include "constant/serverApi/world.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
@@ -20,7 +21,6 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kGuildCard = "/world/guild_card";
-constexpr int kDetailScreen = 11;
 
 const Value& rules() { return practiceData("world"); }
 
@@ -136,7 +136,7 @@ Value camp(Call& call, int place, const Value& base) {
 
 // An army of the lord's: its heroes with their soldiers, and what he can order.
 Value army(Call& call) {
-    constexpr int kArmyScreen = 19, kText = 4;
+    constexpr int kText = 4;
     const Value march = call.lord["marches"][call.parm["queue_id"].text()];
     if (!march.present()) return refuse("这支队伍已经回城");
     const Point there = pointOf(march["target"].integer());
@@ -152,7 +152,7 @@ Value army(Call& call) {
     }
     const std::string place = std::to_string(there.x) + ":" + std::to_string(there.y);
     return reply(
-        {{"type", kArmyScreen},
+        {{"type", mapScreen::kTeamInfo},
          {"queue_id", march["id"]},
          {"base",
           {{"face", first},
@@ -257,7 +257,7 @@ Value guildCard(Call& call) {
 // Answers ----------------------------------------------------------------------------------------------------------
 
 Value answerFor(Value data, int place) {
-    data.merge({{"type", kDetailScreen}, {"id", place}});
+    data.merge({{"type", mapScreen::kNpcInfo}, {"id", place}});
     return reply(data);
 }
 

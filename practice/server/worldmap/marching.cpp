@@ -104,7 +104,8 @@ Value sendGoods(Call& call, int place) {
     double sum = 0;
     const auto goods = amounts(call.parm["support"].text(), '|', '_');
     for (const auto& [money, amount] : goods) {
-        if (amount < 0 || moneyOf(call.lord, money) < amount) return refuse(moneyName(money) + "不足");
+        if (std::ranges::find(kProduce, money) == std::end(kProduce)) return refuse("只能运送资源");
+        if (moneyOf(call.lord, money) < amount) return refuse(moneyName(money) + "不足");
         sum += amount;
     }
     if (sum <= 0) return refuse("请选择要运送的资源");
@@ -113,8 +114,7 @@ Value sendGoods(Call& call, int place) {
     for (const auto& [money, amount] : goods) pay(call.lord, money, amount);
     Value march = sendMarch(call, kSupporting, place, {});
     Value load = Value::record();
-    for (const auto& [money, amount] : goods)
-        if (amount > 0) load.set(money, amount - std::ceil(amount * kTax - 0.000001));
+    for (const auto& [money, amount] : goods) load.set(money, amount - std::ceil(amount * kTax - 0.000001));
     march.set("loot", load);
     return reply(Value::record());
 }

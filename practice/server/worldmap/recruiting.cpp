@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/mapScreen.h"
 #include "constant/serverApi/world.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
@@ -14,7 +15,7 @@ namespace qv {
 namespace {
 
 constexpr int kNeutral = 9;
-constexpr int kRecruitScreen = 34, kEvery = 600, kComes = 4, kMost = 24;
+constexpr int kEvery = 600, kComes = 4, kMost = 24;
 constexpr int kToken = 9720, kWeapons = 9801, kLeather = 9803;
 constexpr double kVeteran = 0.08;  // the share of those who are better than the others
 
@@ -44,7 +45,7 @@ Value offer(Call& call, int place) {
         owned.push(row);
     }
     return Value::record(
-        {{"type", kRecruitScreen},
+        {{"type", mapScreen::kRecruitArmy},
          {"id", place},
          {"card_info", card},
          {"condition", Value::list({condition(call, kToken, soldier.rank + 1), condition(call, gearFor(soldier), 1)})},
@@ -63,9 +64,9 @@ Value recruit(Call& call) {
     const int place = placeNamed(call), number = call.parm["num"].integer();
     const Camp camp = campAt(call, place);
     const TroopKind soldier = troopKind(camp.soldier);
-    const int tokens = number * (soldier.rank + 1), gear = gearFor(soldier);
     if (!marchAt(call.lord, place).present()) return refuse("那里没有你的驻军");
     if (number < 1 || number > camp.waiting) return refuse("营地里没有这么多人");
+    const int tokens = number * (soldier.rank + 1), gear = gearFor(soldier);
     if (number > roomForTroops(call.lord)) return refuse("领地兵力已达上限，请先升级城堡");
     if (itemsOf(call.lord, kToken) < tokens || itemsOf(call.lord, gear) < number) return refuse("招募材料不足");
     addItems(call.lord, kToken, -tokens);
@@ -128,7 +129,8 @@ Camp campAt(Call& call, int place) {
         .comes = kComes,
         .next = kEvery - static_cast<int>(std::fmod(call.now, kEvery)),
         .every = kEvery};
-    camp.waiting = static_cast<int>(std::min<double>(kMost, before["waiting"].num() + batches * kComes));
+    if (land.kind == LandKind::Camp)  // not wherever an army of his is at work
+        camp.waiting = static_cast<int>(std::min<double>(kMost, before["waiting"].num() + batches * kComes));
     return camp;
 }
 

@@ -168,9 +168,9 @@ Value leaveFiend(Call& call) {
 }
 
 Value look(Call& call) {
+    const int place = placeNamed(call, "loc");
     if (call.lord["sees_fiend"].present())
-        return reply({{"map", fiendCells()}, {"loc", call.parm["loc"].integer()}, {"march", Value::list()}});
-    const int place = call.parm["loc"].integer();
+        return reply({{"map", fiendCells()}, {"loc", place}, {"march", Value::list()}});
     lookAt(call, place);
     return reply({{"map", around(call, place)}, {"loc", place}, {"march", allEntries(call, place)}});
 }

@@ -14,6 +14,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
+#include "constant/mapScreen.h"
 #include "constant/marchSys.h"
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/world.h"
@@ -28,13 +29,13 @@ constexpr int kBesideCity = 3;
 // Screens that need nothing but the answer.
 const char* screenOf(int code) {
     switch (code) {
-        case 6:
+        case mapScreen::kSendRes:
             return "SendResCtrl";
-        case 10:
+        case mapScreen::kUserInfo:
             return "UserInfoCtrl";
-        case 33:
+        case mapScreen::kHelpInfo:
             return "WallPopCtrl";
-        case 34:
+        case mapScreen::kRecruitArmy:
             return "RecruitMiddleArmy";
         default:
             return nullptr;
@@ -79,33 +80,18 @@ void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
 }
 
 bool MapEventMgr::open(int code, const Value& reply, const Done& done) {
-    switch (code) {
-        case 1:
-            return showSpyHeroPage(reply, done), true;
-        case 2:
-        case 3:
-        case 4:
-        case 12:
-        case 13:
-        case 14:
-        case 15:
-        case 26:
-            return showBZHeroPage(reply["data"], done), true;
-        case 9:
-        case 18:
-        case 19:
-            gqvLayerManager().push(std::make_unique<UserCenterCtrl>(reply["data"], page_.scope().wrap(done)));
-            return true;
-        case 11:
-        case 20:
-        case 30:
-            return showNpcInfoPage(reply["data"], done), true;
-        case 90:
-            return showMoveHomePage(reply["parm"]["id"]), true;
-        default:
-            if (const char* screen = screenOf(code)) return pushScreen(screen, reply["data"]), true;
-            return false;
-    }
+    if (const char* screen = screenOf(code)) return pushScreen(screen, reply["data"]), true;
+    if (mapScreen::isArmySetup(code)) return showBZHeroPage(reply["data"], done), true;
+    if (mapScreen::isNpcInfo(code)) return showNpcInfoPage(reply["data"], done), true;
+    if (code == mapScreen::kSupport || mapScreen::isTeamInfo(code))
+        gqvLayerManager().push(std::make_unique<UserCenterCtrl>(reply["data"], page_.scope().wrap(done)));
+    else if (code == mapScreen::kSpyHero)
+        showSpyHeroPage(reply, done);
+    else if (code == mapScreen::kMoveHome)
+        showMoveHomePage(reply["parm"]["id"]);
+    else
+        return false;
+    return true;
 }
 
 void MapEventMgr::showSpyHeroPage(const Value& reply, const Done& done) {
@@ -148,7 +134,10 @@ void MapEventMgr::showMoveHomePage(const Value& place) {
         page_.sendRequestURl(
             serverApi::world_movehome, Value{{"id", chosen.v}}, moved, [this](const Value&) { goOn(); });
     };
-    showMarker(ownCity(page_.mapData()), start, {.price = worldSys::get().moveHomeTips(), .chosen = move});
+    showMarker(
+        ownCity(page_.mapData()), start, {.price = worldSys::get().moveHomeTips(), .chosen = move, .gone = [this] {
+                                              page_.getMap().setMapScale(worldSys::kMapDefaultScale);
+                                          }});
 }
 
 void MapEventMgr::showAddBossPage(const Value& boss) {
@@ -161,12 +150,16 @@ void MapEventMgr::showAddBossPage(const Value& boss) {
     page_.buttonView().mainButtonClick(true);
     showMarker(
         cell, map.sXYToSidx(start),
-        {.confirm = "召唤", .ableUsePosition = false, .chosen = [this, boss](SIdx chosen) {
-             const Value parm{{"sub_type", boss["sub_type"]}, {"card_id", boss["card_id"]}, {"id", chosen.v}};
-             page_.sendRequestURl(
-                 serverApi::guildboss_call, parm, [this](const Value&) { removeMarker(); },
-                 [this](const Value&) { goOn(); });
-         }});
+        {.confirm = "召唤",
+         .ableUsePosition = false,
+         .chosen =
+             [this, boss](SIdx chosen) {
+                 const Value parm{{"sub_type", boss["sub_type"]}, {"card_id", boss["card_id"]}, {"id", chosen.v}};
+                 page_.sendRequestURl(
+                     serverApi::guildboss_call, parm, [this](const Value&) { removeMarker(); },
+                     [this](const Value&) { goOn(); });
+             },
+         .gone = [this] { page_.buttonView().mainButtonClick(); }});
 }
 
 void MapEventMgr::removeMarker() {

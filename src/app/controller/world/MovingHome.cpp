@@ -7,7 +7,6 @@
 
 #include "app/controller/world/WorldMap.h"
 #include "app/player/PlayerTables.h"
-#include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "engine/Sprite.h"
@@ -70,8 +69,9 @@ void MovingHome::confirm() {
 }
 
 void MovingHome::leave() {
-    map_.setMapScale(worldSys::kMapDefaultScale);
+    const auto gone = options_.gone;
     remove();
+    gone();
 }
 
 void MovingHome::goOn() {

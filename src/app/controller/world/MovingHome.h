@@ -21,13 +21,14 @@ struct MovingHomeOptions {
     bool ableUsePosition = true;  // the city's own ground counts as free
     Value price{};                // absent: none is shown
     std::function<void(SIdx)> chosen{};
+    std::function<void()> gone{};  // the map may be as large as before
 };
 
 class MovingHome : public Node {
 public:
     MovingHome(WorldMap&, const Value& cell, SIdx start, MovingHomeOptions);
-    void leave();  // the map is as large as before
-    void goOn();   // the chosen place was refused; until then it waits where it is
+    void leave();
+    void goOn();  // the chosen place was refused; until then it waits where it is
 
 private:
     void addButtons();

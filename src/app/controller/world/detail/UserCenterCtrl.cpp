@@ -9,6 +9,7 @@
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
+#include "constant/mapScreen.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -36,10 +37,9 @@ UserCenterCtrl::UserCenterCtrl(Value record, std::function<void(const Value&)> s
     : PopCtrl("UserCenterCtrl"), record_(std::move(record)), sent_(std::move(sent)) {}
 
 void UserCenterCtrl::onQVEnter() {
-    constexpr int kSupport = 9;
     if (record_["queue_id"].present())
         showQueue();
-    else if (record_["type"].is(kSupport))
+    else if (record_["type"].is(mapScreen::kSupport))
         showSupport();
     else
         closeSelf();
