@@ -1,6 +1,9 @@
 // The map's rules without its pictures: names of places, what stands where, marches and their battles.
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <span>
+
 #include "app/Game.h"
 #include "app/controller/world/march/QueueLine.h"
 #include "app/player/ServerTime.h"
@@ -67,6 +70,9 @@ TEST_CASE("a place of the map has the same meaning under all of its names") {
 
 TEST_CASE("neighbours, distances and ways between places") {
     CHECK(kSmall.around4Indexs({22}) == std::array<SIdx, 4>{SIdx{7}, {39}, {21}, {23}});
+    const auto wide = kWorld.around16Indexs({536074});  // around the cells above, below, left and right
+    CHECK(std::ranges::equal(kWorld.around4Indexs({536074 - 2 * 1024}), std::span(wide).first<4>()));
+    CHECK(wide.back() == SIdx{536077});
     CHECK(kSmall.getDistance({1}, {21}) == doctest::Approx(412.31).epsilon(0.0001));
     CHECK(kSmall.getShowRect({11}, 5, 5) == MapRect{1, 1, 7, 5});
     CHECK(kSmall.getShowRect({kSmall.mapXYTocIdx({7, 5})}, 2, 2) == MapRect{5, 3, 3, 3});

@@ -230,6 +230,7 @@ TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
     Marshal player(Marshal::In::Guild);
     const SIdx place = onTheMap::summonBoss(player);
     REQUIRE(place.v > 0);
+    CHECK(player.sees("home_btn_5"));  // the buttons that had made room for his marker
     onTheMap::tapPlace(player, TILED_TYPE_GHBoss);
     player.tap("攻击");
     CHECK(player.sees("离开倒计时"));
@@ -305,6 +306,21 @@ TEST_CASE("an army fights in time though its lord has started the game anew and 
     player.comeBack();
     player.wait(200);
     CHECK(player.server().lastLord()["marches"].size() == 0);
+}
+
+TEST_CASE("soldiers who have fallen while an army was put together stay at home, the others set out") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
+    player.tap("攻 击");
+    player.tap("快速选择");
+    player.wait(0.5);
+    const Value lord = player.server().lastLord();
+    for (const int kind : troopsOf(1)) addTroops(lord, kind, 7 - troopsHeld(lord, kind));
+    player.tap("出征");
+    CHECK(player.allHome());
+    CHECK(player.sees("拥有7个"));
+    player.tap("出征");
+    CHECK_FALSE(player.allHome());
 }
 
 TEST_CASE("an army for whose wounded there are no beds leaves only after a question") {

@@ -14,6 +14,6 @@ struct DetailWindow {
     Node *left = nullptr, *right = nullptr;
 };
 
-DetailWindow addDetailWindow(PopCtrl&, Size left, Size right, std::string title);
+DetailWindow addDetailWindow(PopCtrl&, Size left, Size right, std::string title = {});
 
 }  // namespace qv

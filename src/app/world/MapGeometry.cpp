@@ -19,6 +19,13 @@ GridXY inRows(int index, int width) {
     return {(index - 1) % width + 1, (index - 1) / width + 1};
 }
 
+template <std::size_t N>
+std::array<SIdx, N> indexesOf(const MapGeometry& map, const std::array<GridXY, N>& points) {
+    std::array<SIdx, N> all;
+    std::ranges::transform(points, all.begin(), [&map](GridXY p) { return map.sXYToSidx(p); });
+    return all;
+}
+
 }  // namespace
 
 CellIdx sIdxTocIdx(SIdx s) { return {s.v % 2 == 0 ? -s.v / 2 : (s.v - 1) / 2 + 1}; }
@@ -90,11 +97,9 @@ std::array<GridXY, 16> MapGeometry::around16Point(GridXY p) {
     return all;
 }
 
-std::array<SIdx, 4> MapGeometry::around4Indexs(SIdx s) const {
-    std::array<SIdx, 4> all;
-    std::ranges::transform(around4Point(sIdxToSxy(s)), all.begin(), [this](GridXY p) { return sXYToSidx(p); });
-    return all;
-}
+std::array<SIdx, 4> MapGeometry::around4Indexs(SIdx s) const { return indexesOf(*this, around4Point(sIdxToSxy(s))); }
+
+std::array<SIdx, 16> MapGeometry::around16Indexs(SIdx s) const { return indexesOf(*this, around16Point(sIdxToSxy(s))); }
 
 MapRect MapGeometry::getShowRect(CellIdx c, int dx, int dy) const {
     const MapXY p = cIdxToMapxy(c);

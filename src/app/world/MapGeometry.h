@@ -76,6 +76,7 @@ struct MapGeometry {
     static std::array<GridXY, 8> around9Point(GridXY);    // its neighbours of the same kind
     static std::array<GridXY, 16> around16Point(GridXY);  // of a corner: four by four cells
     std::array<SIdx, 4> around4Indexs(SIdx) const;
+    std::array<SIdx, 16> around16Indexs(SIdx) const;
 
     MapRect getShowRect(CellIdx, int dx, int dy) const;
     double getDistance(SIdx, SIdx) const;  // divided by an army's speed: seconds

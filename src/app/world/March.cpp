@@ -10,20 +10,24 @@
 
 namespace qv {
 
-double getQueueDownTime(const Value& march) {
+QueueTimes getQueueTimes(const Value& march) {
     const double now = qvdisplay::serverTime(), begin = march["begintime"].num(now);
-    return march["time"].num() - begin - std::max(0.0, now - begin);
+    const double all = march["time"].num() - begin, gone = std::max(0.0, now - begin);
+    return {.gone = gone, .left = all - gone, .all = all};
 }
 
+double getQueueDownTime(const Value& march) { return getQueueTimes(march).left; }
+
 QueueProgress getQueueProgress(const Value& march) {
-    const double begin = march["begintime"].num(qvdisplay::serverTime()), left = getQueueDownTime(march);
-    const double end = march["show_time"].num() > 0 ? march["show_time"].num() : march["time"].num(), all = end - begin;
+    const QueueTimes times = getQueueTimes(march);
+    const double shown = march["show_time"].num();  // the end that the bar shows, if it has one of its own
+    const double all = shown > 0 ? times.all + shown - march["time"].num() : times.all;
     const auto [name, state] = getQueueNameWithState(march["type"], march["status"]);
     return {
-        .percent = all > 0 ? std::clamp(static_cast<float>((all - left) / all * 100), 0.0f, 100.0f) : 100,
-        .left = left,
+        .percent = all > 0 ? std::clamp(static_cast<float>((all - times.left) / all * 100), 0.0f, 100.0f) : 100,
+        .left = times.left,
         .text = march["status_show"].text(name + state) + " " +
-                qvdisplay::formatTime(std::max(0.0, left), qvdisplay::Hours::Always)};
+                qvdisplay::formatTime(std::max(0.0, times.left), qvdisplay::Hours::Always)};
 }
 
 std::pair<std::string, std::string> getQueueNameWithState(const Value& type, const Value& status) {

@@ -10,7 +10,11 @@
 
 namespace qv {
 
-double getQueueDownTime(const Value& march);  // seconds left, below 0 once it is over
+struct QueueTimes {  // seconds
+    double gone = 0, left = 0, all = 0;
+};
+QueueTimes getQueueTimes(const Value& march);
+double getQueueDownTime(const Value& march);  // what is left; below 0 once it is over
 
 struct QueueProgress {
     float percent = 0;

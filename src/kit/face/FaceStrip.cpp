@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"
 
@@ -31,12 +32,13 @@ void FaceStrip::fill(Node& cell, const Value& record) const {
     auto* face = cell.add<FaceButton>(record, options_.face);
     const std::string caption = options_.caption ? options_.caption(record) : record["name"].text();
     const bool named = !caption.empty();
+    const float high = face->size().h * options_.scale;
+    face->setScale(options_.scale);
     face->setAnchor({0.5f, 1});
-    face->setPosition({cell.size().w / 2, named ? cell.size().h : (cell.size().h + face->size().h) / 2});
+    face->setPosition({cell.size().w / 2, named ? cell.size().h : (cell.size().h + high) / 2});
     if (!named) return;
-    place(
-        cell, qvdisplay::createNicknameLabel(record["sort"].integer(), caption, gameSys::fontSize18),
-        {cell.size().w / 2, cell.size().h - face->size().h - 4}, kByTop);
+    auto name = qvdisplay::createNicknameLabel(record["sort"].integer(), caption, gameSys::fontSize18);
+    fit(*place(cell, std::move(name), {cell.size().w / 2, cell.size().h - high - 4}, kByTop), cell.size().w);
 }
 
 }  // namespace qv

@@ -9,6 +9,7 @@ namespace qv {
 
 struct FaceStripOptions {
     float width = 110;                                          // of one place
+    float scale = 1;                                            // of the faces
     std::function<std::string(const Value& record)> caption{};  // else the thing's name, in the colour of its quality
     FaceOptions face{};
     bool middle = true;    // few faces stand in the middle

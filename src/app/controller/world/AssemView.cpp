@@ -27,12 +27,11 @@ AssemView::AssemView(Value options, Callback<const Value&> chosen, Callback<> cl
     Node* box = place(content, qvdisplay::createScale9Back2(kBox), {kWindow.w / 2, 86}, kByBottom);
     for (std::size_t i = 0; i < std::min(kMost, options_.size()); ++i) addOption(*box, i);
     if (!marks_.empty()) choose(0);
-    content.add<qvButton>(
-        Vec2{kWindow.w / 2, 44}, ButtonOptions{.text = I18N("确 定"), .clickCallback = [this, chosen] {
-                                                   const Value time = selctedType_;
-                                                   remove();
-                                                   chosen(time);
-                                               }});
+    content.add<qvButton>(Vec2{kWindow.w / 2, 44}, ButtonOptions{.text = I18N("确定"), .clickCallback = [this, chosen] {
+                                                                     const Value time = selctedType_;
+                                                                     remove();
+                                                                     chosen(time);
+                                                                 }});
 }
 
 void AssemView::addOption(Node& box, std::size_t number) {

@@ -8,8 +8,10 @@
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
+#include "constant/mapScreen.h"
 #include "engine/Sprite.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
@@ -20,7 +22,6 @@ namespace qv {
 
 namespace {
 
-constexpr int kMoveHome = 90;  // what plain ground offers
 constexpr double kOpens = 0.4, kGrows = 0.2;
 constexpr float kBarY = -99, kTimeY = -180;
 
@@ -94,7 +95,7 @@ void MapTips::dropBar(Node& bar) {
 }
 
 MapTiledTips::MapTiledTips(const Value& record, float mapZoom, TiledTipActions actions) : MapTips(record, mapZoom) {
-    const Value buttons = record["btn"].present() ? record["btn"] : Value::list({kMoveHome});
+    const Value buttons = record["btn"].present() ? record["btn"] : Value::list({mapScreen::kMoveHome});
     addButtons(record["isFilter"].present() ? Value::list() : buttons, actions.run);
     addInfoNode(std::move(actions.remember));
     isCountdown(std::move(actions.close));
@@ -108,9 +109,8 @@ void MapTiledTips::addInfoNode(std::function<void()> remember) {
     bar->setAnchor({0.5f, 1});
     place(*bar, createMapPlate(size), {size.w / 2, size.h / 2});
     place<Sprite>(*bar, {19, 19}, kByMiddle, "world/ico_book.png")->setScale(0.8f);
-    place(
-        *bar, qvdisplay::newLabel2(placeText("X:%d Y:%d", {data()["id"].integer()}), 20, gameSys::redYellowColor),
-        {size.w / 2, 19});
+    auto where = qvdisplay::newLabel2(placeText("X:%d Y:%d", {data()["id"].integer()}), 24, gameSys::redYellowColor);
+    fit(*place(*bar, std::move(where), {size.w / 2, 19}), size.w - 72);
     bar->add<qvButton>(
         Vec2{size.w - 12, 19},
         ButtonOptions{.normalPath = "world/word_bs_plus.png", .clickCallback = std::move(remember)});

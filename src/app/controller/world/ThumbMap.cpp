@@ -92,7 +92,7 @@ void ThumbMap::addHome() {
         arrow->setZ(1);
         arrow->run(forever(seq(moveBy(kWays[i] * -15, 0.4), moveBy(kWays[i] * 15, 0.4))));
     }
-    auto* name = place(*bg_, qvdisplay::newLabel2(I18N("我的城堡"), 16), pointOf(home) - Vec2{0, 34});
+    auto* name = place(*bg_, qvdisplay::newLabel2(I18N("我的城堡"), 14), pointOf(home) - Vec2{0, 34});
     name->setZ(2);
 }
 
@@ -100,7 +100,7 @@ void ThumbMap::addSites() {
     for (std::size_t i = 0; i < YaoSaiData.size(); ++i) {
         const FixedSite& site = YaoSaiData[i];
         constexpr float kSign = 60, kNameY = -2;
-        auto name = qvdisplay::newLabel2(I18N(site.name), 16, gameSys::redYellowColor);
+        auto name = qvdisplay::newLabel2(I18N(site.name), 14, gameSys::redYellowColor);
         const Size text = name->size();
         auto* button = bg_->add<qvButton>(
             Vec2{kSites[i].x, bg_->size().h - kSites[i].y},

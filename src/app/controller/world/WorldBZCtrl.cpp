@@ -55,7 +55,7 @@ const char* verb(int type) {
         case QUEUE_TYPE_MASS_2:
             return "集 结";
         default:
-            return "派 遣";
+            return "";
     }
 }
 
@@ -180,15 +180,29 @@ void WorldBZCtrl::chooseHero(int slot) {
         .autoClose = false,
         .callback = scope().wrap([this, slot](const Value& hero, int armyType, HeroReplaceCtrl& chooser) {
             armyOption_ = armyType;
-            Value asked = Value{
-                {"army_option", armyType}, {"id", target_["id"]}, {"type", target_["type"]}, {"position", slot + 1}};
-            asked.set("team" + std::to_string(slot + 1), hero["bid"]);
-            if (team_.hero(1 - slot).present()) asked.set("team" + std::to_string(2 - slot), team_.text(1 - slot));
-            sendRequest(serverApi::worldpreview_team, asked, [this, open = Weak(&chooser)](const Value& reply) {
-                preview(reply["data"]);
+            askPreview(slot, hero, [this, open = Weak(&chooser)](const Value& data) {
+                preview(data);
                 if (open) open.get()->closeSelf();
             });
         })}));
+}
+
+void WorldBZCtrl::askPreview(int slot, const Value& hero, std::function<void(const Value&)> then) {
+    Value parm =
+        Value{{"army_option", armyOption_}, {"id", target_["id"]}, {"type", target_["type"]}, {"position", slot + 1}};
+    parm.set("team" + std::to_string(slot + 1), hero["bid"]);
+    if (team_.hero(1 - slot).present()) parm.set("team" + std::to_string(2 - slot), team_.text(1 - slot));
+    sendRequest(
+        serverApi::worldpreview_team, parm, [then = std::move(then)](const Value& reply) { then(reply["data"]); });
+}
+
+void WorldBZCtrl::countAnew() {
+    for (int slot = 0; slot < MarchTeam::kSlots; ++slot)
+        if (team_.hero(slot).present())
+            askPreview(slot, team_.hero(slot), [this](const Value& data) {
+                team_.countAnew(data);
+                refresh();
+            });
 }
 
 void WorldBZCtrl::preview(const Value& data) {
@@ -284,7 +298,7 @@ void WorldBZCtrl::addInfo(Node& content) {
         row.label = place(*panel, qvdisplay::newLabel2("", 18), {kInfo.w - 18, y}, kByRight);
         y -= 30;
     }
-    place<Sprite>(*panel, {30, y - 4}, kByMiddle, "home/icon_time.png");
+    clock_ = place<Sprite>(*panel, {30, y - 4}, kByMiddle, "home/icon_time.png");
     time_ = place(*panel, qvdisplay::newLabel2("", 20, greenColor), {kInfo.w - 18, y - 4}, kByRight);
     skills_ = panel->add<Node>();
 }
@@ -317,6 +331,7 @@ void WorldBZCtrl::refreshInfo() {
     const Value most = mostSoldiers();
     rows_[1].label->setTextColour(most.present() && team_.led() > most.num() ? redColor : WhiteColor);
     time_->setText(marchTime());
+    clock_->setVisible(!time_->text().empty());
 }
 
 void WorldBZCtrl::showSkills() {
@@ -365,7 +380,10 @@ void WorldBZCtrl::send() {
         if (BaseCtrl* below = gqvLayerManager().topLayer(); trots && below) below->run(seq(hooves, wait(0.4), hooves));
         if (sent) sent(reply);
     };
-    sendRequest(serverApi::world_build_team, parm, sentOff, [this](const Value&) { ordered_ = false; });
+    sendRequest(serverApi::world_build_team, parm, sentOff, [this](const Value& refusal) {
+        ordered_ = false;
+        if (refusal.present()) countAnew();
+    });
 }
 
 }  // namespace qv

@@ -44,7 +44,9 @@ private:
     void select(int slot);
     void chooseHero(int slot);
     void quickOrClear();
+    void askPreview(int slot, const Value& hero, std::function<void(const Value& data)> then);
     void preview(const Value& data);
+    void countAnew();  // soldiers may have fallen since they were chosen
     void fillSoldier(Node& cell, std::size_t row);
     void changeCount(Node& cell, std::size_t row, int count);
     void refresh();      // everything
@@ -67,7 +69,7 @@ private:
     bool ordered_ = false;  // to set out, and the answer is awaited
     List* soldiers_ = nullptr;
     Label *soldiersTitle_ = nullptr, *time_ = nullptr;
-    Node *content_ = nullptr, *skills_ = nullptr;
+    Node *content_ = nullptr, *skills_ = nullptr, *clock_ = nullptr;
     qvButton *quick_ = nullptr, *confirm_ = nullptr;
 };
 

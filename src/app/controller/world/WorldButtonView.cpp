@@ -142,7 +142,7 @@ void WorldButtonView::addTop() {
         Vec2{218, 19},
         ButtonOptions{.normalPath = "world/world_btn_look.png", .scale = 0.85f, .clickCallback = search});
     auto* places = add<qvButton>(
-        middle + Vec2{148, 0},
+        middle + Vec2{156, -5},
         ButtonOptions{.normalPath = "world/gh_ico_ck_1.png", .clickCallback = [this] { openPlaces(); }});
     auto* map = add<qvButton>(
         Vec2{size().w - 150, size().h - 52},

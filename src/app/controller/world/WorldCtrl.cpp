@@ -87,6 +87,7 @@ void WorldCtrl::listen() {
         store_.erase({id.integer()});
         updatePlace({id.integer()}, true);
     });
+    scope().on(eventSys::WORLD_ATK_BEGIN, [this](const Value& march) { map_->startMousterAttack(march); });
     for (const std::string_view missed : {kToForeground, kTablesCameAnew})
         scope().on(missed, [this](const Value&) { showAnew(); });
     onPush(serverApi::socket_worldqueue_back, [](const Value& packet) { worldSys::get().updateQueue(packet["data"]); });
@@ -268,6 +269,7 @@ void WorldCtrl::queueUpdate() {
     }
     map_->marches().removeLost();
     mapExtView_->reload();
+    map_->marches().updateLine();
 }
 
 void WorldCtrl::placeMoved(const Value& data) {

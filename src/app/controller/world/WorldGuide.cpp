@@ -27,7 +27,7 @@ constexpr const char* kArmy = "-100";
 constexpr double kBattle = 7;  // seconds that the fiend needs
 constexpr double kTipOpens = 0.5;
 constexpr Size kWayBackText{260, 35}, kErrandsText{250, 50};
-constexpr float kFilmY = 450, kErrandsButton = 118;
+constexpr float kFilmY = 450;
 
 // Him, too, who stands higher than his place.
 Rect placeWithFigure(const TiledBase& place) {
@@ -142,24 +142,29 @@ void WorldGuide::showHome(const Value& cells) {
     city ? city->showAction(then) : then();
 }
 
-// What there is to do out here, and the way home. The next touch, wherever it is, does what it always does.
+// What there is to do out here; after the next touch, the way home.
 void WorldGuide::showWays() {
     const Node* errands = page_.child("world_task");
     if (!errands || errands->size().w <= 0) return gqvGuideManager().clear();
-    Rect line = qvGuideManager::getRect(errands);
-    line.w = std::min(line.w, kErrandsButton);
+    const Rect line = qvGuideManager::getRect(errands);
     Node* cover = gqvGuideManager().createCoverByRect(
-        {.rect = line,
-         .force = false,
+        {.noTouchZone = true,
+         .coverCallback = page_.scope().wrap([this] { showWayHome(); }),
          .text = texts_["content8"].text(),
          .textSize = kErrandsText,
-         .textOffPoint = {10, line.h + 60}});
-    const Rect home = qvGuideManager::getRect(page_.guildbackBtn);
-    if (!cover || home.w <= 0) return;
-    addFrame(*cover, home, {20, 20});
-    place(
-        *cover, qvGuideManager::createRichNode(texts_["content9"].text(), kWayBackText), {home.x - 10, home.y - 10},
-        kByTopRight);
+         .textOffPoint = {line.x + 10, line.y + line.h + 60}});
+    if (cover) addFrame(*cover, line, {30, 50});
+}
+
+void WorldGuide::showWayHome() {
+    gqvGuideManager().createCoverByRect(
+        {.rect = qvGuideManager::getRect(page_.guildbackBtn),
+         .force = false,
+         .iconType = kFromBelow,
+         .text = texts_["content9"].text(),
+         .textSize = kWayBackText,
+         .textOffPoint = {-10, 0},
+         .textAnchorPoint = {1, 0}});
 }
 
 }  // namespace qv

@@ -26,6 +26,7 @@ private:
     void leave();
     void showHome(const Value& cells);
     void showWays();
+    void showWayHome();
 
     WorldCtrl& page_;
     SIdx target_;  // 0: it is over, or never began

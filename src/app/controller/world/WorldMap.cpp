@@ -242,6 +242,12 @@ void WorldMap::stopFollowing() {
     if (marchTips_) marchTips_.get()->remove();
 }
 
+void WorldMap::startMousterAttack(const Value& march) {
+    TiledBase* target = tiles_->getTiled({march["to"].integer()});
+    WorldBing* army = marches_->find(march);
+    if (target && army) target->attack(*army);
+}
+
 void WorldMap::follow() {
     if (!followQueue_.present()) return;
     WorldBing* army = marches_->find(followQueue_);

@@ -54,6 +54,7 @@ public:
     // Armies
     void showInfoQueue(const Value& march);  // follows it
     void stopFollowing();
+    void startMousterAttack(const Value& march);  // what it has reached fights back
 
 private:
     void initTouch();

@@ -3,7 +3,6 @@
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/player/PlayerTables.h"
-#include "app/world/MapPlates.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -16,7 +15,7 @@
 namespace qv {
 
 namespace {
-constexpr float kHeight = 40, kButton = 108;
+constexpr float kHeight = 32, kRoom = 140, kButton = 112;  // room: beside the title
 }
 
 WorldTaskView::WorldTaskView() {
@@ -34,22 +33,23 @@ void WorldTaskView::createTaskView() {
     if (task["no_show"].is(1) || !task["title"].present()) return;
     auto title = qvdisplay::newRichText({}, task["title"].text(), {.size = gameSys::fontSize18});
     const bool sign = task["btn_type"].num(1) == 1;
-    const float left = sign ? 56 : kButton + 12;
-    setSize({left + title->size().w + 22, kHeight});
-    place(*this, createMapPlate(size()), {size().w / 2, kHeight / 2});
+    setSize({title->size().w + kRoom, kHeight});
+    place<Scale9>(
+        *this, {size().w / 2, kHeight / 2}, kByMiddle, "world/xj_load_0.png", Rect{}, Rect{23, 14, 4, 4}, size());
     btn_ = add<qvButton>(
-        Vec2{sign ? 30.f : kButton / 2 + 4, kHeight / 2},
-        ButtonOptions{
-            .normalPath = sign ? "home/ico_tj.png" : "home/btn_info_up1.png",
-            .scale = sign ? 0.8f : 0.85f,
-            .text = sign ? "" : task["btn"]["name"].text(),
-            .fontsize = gameSys::fontSize18,
-            .touchStatus = !sign,
-            .clickCallback = [task] {
-                const auto done = [](const Value&) { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
-                executeAction(task["btn"], {.ok = done});
-            }});
-    place(*this, std::move(title), {left, kHeight / 2}, kByLeft);
+        Vec2{kButton / 2, kHeight / 2}, ButtonOptions{
+                                            .normalPath = sign ? "home/ico_tj.png" : "home/btn_info_up1.png",
+                                            .scale = sign ? 0.8f : 0.85f,
+                                            .text = sign ? "" : task["btn"]["name"].text(),
+                                            .fontsize = gameSys::fontSize18,
+                                            .touchStatus = !sign,
+                                            .clickCallback = [task] {
+                                                const auto done = [](const Value&) {
+                                                    Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE);
+                                                };
+                                                executeAction(task["btn"], {.ok = done});
+                                            }});
+    place(*this, std::move(title), {(kButton + size().w) / 2, kHeight / 2});
     if (task["status"].is(1)) {
         auto* light = place<Sprite>(*btn_, {btn_->size().w / 2, btn_->size().h / 2}, kByMiddle);
         light->run(forever(playFrames("animation/home/task_award_ani.plist")));

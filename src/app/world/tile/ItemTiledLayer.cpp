@@ -73,11 +73,11 @@ void ItemTiledLayer::drawPlace(SIdx place, bool animate) {
             for (const SIdx uncovered : land_.map().around4Indexs(place)) updateTiled(uncovered);  // trees come back
     }
     if (!cell.present()) return;
-    if (!stands) return append(place, cell);
+    if (!stands) return appendTileForData(place, cell);
     if (stands->kind() != TILED_TYPE_TREE) stands->updateValue(cell);
 }
 
-void ItemTiledLayer::append(SIdx place, const Value& cell) {
+void ItemTiledLayer::appendTileForData(SIdx place, const Value& cell) {
     const MapGeometry& map = land_.map();
     const int kind = cell["type"].integer();
     if (kind == TILED_TYPE_USER || kind == TILED_TYPE_GHBoss)

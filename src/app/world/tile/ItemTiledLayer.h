@@ -25,7 +25,7 @@ private:
     static constexpr int kPerFrame = 81;
 
     void drawPlace(SIdx, bool animate = false);
-    void append(SIdx, const Value& cell);
+    void appendTileForData(SIdx, const Value& cell);
     void removeTiled(SIdx, bool animate = false);
     Value treeAt(SIdx) const;
     bool inView(SIdx s) const { return seen_.contains(land_.map().sIdxToMapXY(s)); }

@@ -26,20 +26,21 @@ namespace qv {
 
 namespace {
 
-constexpr float kMonsterScale = 0.31f, kBossScale = 0.7f;
+constexpr float kMonsterScale = 0.4f, kBossScale = 1;
+constexpr float kSmall = 0.31f;         // the figures of armies
 constexpr float kPace = 6, kStep = 40;  // points a second; how far a monster strolls
 constexpr double kReturn = 0.5, kBetweenFires = 3;
 constexpr int kFiend = 6004;
-constexpr float kFiendScale = 1.3f;
+constexpr float kFiendScale = 1.5f;
 
 }  // namespace
 
 TiledMonster::TiledMonster(const Value& cell, Node* badges)
-    : TiledMonster(cell, badges, {kMonsterScale, {kWidth / 2, 30}}) {
+    : TiledMonster(cell, badges, {kMonsterScale, {kWidth / 2, 30}, kSmall}) {
     if (!badges) return;
     badge_ = add<Node>();  // walks with him
     badge_->setSize(size());
-    addLevelInfo({kWidth / 2 - 44, 34});
+    addLevelInfo({kWidth / 2 - 40, 40});
 }
 
 TiledMonster::TiledMonster(const Value& cell, Node* badges, Look look)

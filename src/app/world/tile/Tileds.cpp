@@ -73,8 +73,8 @@ TiledYaosai::TiledYaosai(const Value& cell, Node* badges) : TiledBase(cell, badg
         wonder ? kByMiddle : kByBottom);
     auto* light = place<Sprite>(*this, {kWidth / 2, wonder ? 40.0f : 10.0f}, kByMiddle);
     light->setZ(-1);
-    light->setScale(wonder ? 3 : 2);
-    light->run(forever(playFrames("world/resource_71_1_ani.plist")));
+    light->setScale(wonder ? 3 : 2.5f);
+    light->run(forever(playFrames("world/city_state_ani_6_2.plist")));
 }
 
 std::unique_ptr<TiledBase> ItemTiled::create(const Value& cell, Node* badges) {

@@ -75,7 +75,7 @@ void addLand(Node& view, Vec2 middle, SIdx place) {
 
 NPCInfo::NPCInfo(Value record, Next next)
     : PopCtrl("NPCInfo"), record_(std::move(record)), typeCallBack_(std::move(next)) {
-    const DetailWindow window = addDetailWindow(*this, kLeft, kRight, I18N("详 情"));
+    const DetailWindow window = addDetailWindow(*this, kLeft, kRight);
     left_ = window.left;
     right_ = window.right;
 
@@ -158,7 +158,7 @@ void NPCInfo::addPlace(bool share) {
 }
 
 void NPCInfo::addLines(const TileKind& kind) {
-    constexpr float kStep = 30;
+    constexpr float kStep = 25;
     std::size_t number = 0;
     for (const Value& line : record_["attr"].rows()) {
         const float middle = top_ - kStep / 2;
@@ -176,17 +176,15 @@ void NPCInfo::addLines(const TileKind& kind) {
 }
 
 void NPCInfo::addSpoils() {
-    constexpr std::size_t kFits = 7, kFitsLarge = 5;
+    constexpr std::size_t kFits = 7;
     const Value spoils = record_["award"];
-    const float scale = spoils.size() <= kFitsLarge ? 0.95f : 0.72f;
     place(*right_, qvdisplay::newLabel2(I18N("掉落物品"), fontSize18, darkColor), {kSide, top_ - 18}, kByLeft);
     const auto caption = [named = spoils.size() <= kFits](const Value& thing) {
         return thing[named ? "name" : "rate"].text();
     };
     place<FaceStrip>(
-        *right_, {kRight.w / 2, top_ - 38}, kByTop, Size{(kRight.w - 2 * 12) / scale, 130}, spoils,
-        FaceStripOptions{.width = 94, .caption = caption})
-        ->setScale(scale);
+        *right_, {kRight.w / 2, top_ - 38}, kByTop, Size{kRight.w - 2 * 12, 90}, spoils,
+        FaceStripOptions{.width = 65, .scale = 0.65f, .caption = caption});
 }
 
 void NPCInfo::addRecruits() {

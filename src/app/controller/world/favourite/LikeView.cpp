@@ -24,7 +24,7 @@ LikeView::LikeView(Value data) : PopCtrl("LikeView", {.size = kWindow}), data_(s
     addPlace(*window.content);
     addKinds(*window.content);
     window.content->add<qvButton>(
-        Vec2{kWindow.w / 2, 42}, ButtonOptions{.text = I18N("确 定"), .clickCallback = [this] { save(); }});
+        Vec2{kWindow.w / 2, 42}, ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { save(); }});
     choose(selectedType_);
 }
 

@@ -58,14 +58,9 @@ void MarchLayer::update(const Value& march, const Value& entry) {
     } else if (army) {
         const bool fought = army->march()["status"].is(QUEUE_STATUS_EXE_TASK);
         army->udpateQueue(march);
-        if (fought == (status == QUEUE_STATUS_EXE_TASK)) return;
+        if (!fought || status == QUEUE_STATUS_EXE_TASK) return;
         const SIdx target{march[status == QUEUE_STATUS_BACK ? "from" : "to"].integer()};
-        TiledBase* tiled = map_.tiles().getTiled(target);
-        if (!tiled) return;
-        if (fought)
-            tiled->runDefaultAction();
-        else if (queueNeedATK(march))
-            tiled->attack(*army);
+        if (TiledBase* tiled = map_.tiles().getTiled(target)) tiled->runDefaultAction();
     }
 }
 

@@ -6,8 +6,10 @@
 
 #include "app/player/ServerTime.h"
 #include "app/world/March.h"
+#include "base/Loop.h"
 #include "base/Random.h"
 #include "battle/TroopShots.h"
+#include "constant/eventSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Missile.h"
@@ -113,6 +115,7 @@ Vec2 WorldBing::goal() const {
 // One column comes from the left, the next one from the right; the generals stand nearest.
 void WorldBing::fight() {
     if (std::exchange(fighting_, true)) return;
+    Loop::get().events.dispatch(eventSys::WORLD_ATK_BEGIN, march_);
     std::vector<const Column*> order;
     for (const Column& column : columns_) order.insert(column.men.size() == 1 ? order.begin() : order.end(), &column);
     Random dice(static_cast<std::uint64_t>(march_["id"].whole()));
