@@ -23,9 +23,10 @@ std::vector<Amount> amounts(std::string_view text, char between, char inside) {
         const std::vector<std::string> pair = parts(part, inside);
         const double number = pair.size() == 2 ? Value(pair[1]).num() : 0;
         if (number < 1 || number > kMost) continue;
-        const auto known = std::ranges::find(list, pair[0], &Amount::what);
+        const std::string what = std::to_string(Value(pair[0]).integer());  // "07" and "7" are one thing
+        const auto known = std::ranges::find(list, what, &Amount::what);
         if (known == list.end())
-            list.push_back({pair[0], static_cast<int>(number)});
+            list.push_back({what, static_cast<int>(number)});
         else
             known->number = static_cast<int>(std::min(kMost, known->number + number));
     }

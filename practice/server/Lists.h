@@ -10,7 +10,7 @@ namespace qv {
 std::vector<std::string> parts(std::string_view text, char between);
 
 struct Amount {
-    std::string what;
+    std::string what;  // its number
     int number = 0;
 };
 // Only whole numbers above 0; a thing that is named twice stands in the list once, with the sum.

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "base/Entries.h"
 #include "constant/serverApi/act.h"
 #include "constant/serverApi/card.h"
 #include "constant/serverApi/do.h"
@@ -59,7 +60,24 @@ TEST_CASE_FIXTURE(Fixture, "potions raise a hero as his page foretells, up to hi
         CHECK(data["user_money1"].num() == 5000 - gold);
     }
     CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9503:9"}})["ok"].is(1));
-    CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9501:4;9501:4"}})["ok"].is(1));
+    CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9501:4;09501:4"}})["ok"].is(1));
+}
+
+TEST_CASE_FIXTURE(Fixture, "all that a hero wears grows evenly, for half of the gold") {
+    const Value bid = hero["bid"];
+    ask(serverApi::card_do_active_equip_auto, {{"hero_bid", bid}});
+    const auto strengthen = [&](double gold) {
+        lord["userdata"].set("v_money1", gold);
+        return ask(serverApi::card_do_upequip_auto, {{"bid", bid}, {"sure", 1}});
+    };
+    CHECK(strengthen(40)["msg"]["content"].text().starts_with("金币不足"));
+    strengthen(1000);
+    CHECK(moneyOf(lord, moneySys::kGold) >= 500);
+    CHECK(moneyOf(lord, moneySys::kGold) < 1000);
+    std::set<int> levels;
+    for (const Value& piece : entriesOf(lord["gear"]))
+        if (piece["on"].present()) levels.insert(piece["level"].integer());
+    CHECK(*levels.rbegin() - *levels.begin() <= 1);
 }
 
 TEST_CASE_FIXTURE(Fixture, "a hero who begins anew or leaves gives back what was put into him, the heroes too") {

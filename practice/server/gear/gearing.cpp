@@ -105,74 +105,88 @@ Value strengthPanel(const Call& call, const Value& piece) {
 
 constexpr const char* kTooHigh = "装备最多比领主高5级";
 
-void tellPrice(Call& call, double goldBefore, const Value& piece) {
-    std::string told = "共花费" + numberText(goldBefore - moneyOf(call.lord, moneySys::kGold)) + "金币";
-    if (piece["level"].num() >= highestGearLevel(call.lord) && piece["level"].num() < kMostGearLevel)
-        told.append("，").append(kTooHigh);
+// What pieces gain for this much gold, as far as the lord's own level allows: the lowest first, so that all grow
+// evenly.
+struct Growth {
+    std::vector<int> levels;
+    int sum = 0;
+    double gold = 0;
+};
+Growth growthFor(const Value& lord, const std::vector<Value>& pieces, double purse) {
+    Growth growth{.levels = std::vector<int>(pieces.size())};
+    std::vector<Value> grown;
+    for (const Value& piece : pieces) grown.push_back(piece.copy());
+    const auto levelOf = [](const Value& piece) { return piece["level"].num(); };
+    for (;;) {
+        std::vector<std::size_t> payable;
+        for (std::size_t i = 0; i < grown.size(); ++i)
+            if (levelOf(grown[i]) < highestGearLevel(lord) && growth.gold + strengtheningPrice(grown[i]) <= purse)
+                payable.push_back(i);
+        if (payable.empty()) return growth;
+        const std::size_t lowest = std::ranges::min(payable, {}, [&](std::size_t i) { return levelOf(grown[i]); });
+        growth.gold += strengtheningPrice(grown[lowest]);
+        grown[lowest].set("level", levelOf(grown[lowest]) + 1);
+        ++growth.levels[lowest];
+        ++growth.sum;
+    }
+}
+
+void strengthen(Call& call, const std::vector<Value>& pieces, const Growth& growth) {
+    pay(call.lord, moneySys::kGold, growth.gold);
+    for (std::size_t i = 0; i < pieces.size(); ++i)
+        Value(pieces[i]).set("level", pieces[i]["level"].num() + growth.levels[i]);
+    did(call, "strengthen", growth.sum);
+    if (growth.sum < 2) return;
+    std::string told = "共花费" + numberText(growth.gold) + "金币";
+    const double level = pieces.back()["level"].num();
+    if (level >= highestGearLevel(call.lord) && level < kMostGearLevel) told.append("，").append(kTooHigh);
     tell(call, told);
 }
 
-// One level, or as many as the gold and the lord's own level allow.
-int strengthen(Call& call, Value piece, bool all) {
-    int levels = 0;
-    while ((all || levels == 0) && piece["level"].num() < highestGearLevel(call.lord) &&
-           pay(call.lord, moneySys::kGold, strengtheningPrice(piece))) {
-        piece.set("level", piece["level"].num() + 1);
-        ++levels;
-    }
-    if (levels > 0) did(call, "strengthen", levels);
-    return levels;
-}
-
-// What it would cost to raise the lord's pieces as far as possible, asked before it is paid. Absent: nothing to ask.
-Value askForGold(Call& call, std::string_view path, const std::vector<Value>& pieces) {
-    if (call.parm["sure"].present()) return {};
-    double gold = moneyOf(call.lord, moneySys::kGold);
-    int levels = 0;
-    for (const Value& piece : pieces)
-        for (Value next = piece.copy();
-             next["level"].num() < highestGearLevel(call.lord) && strengtheningPrice(next) <= gold; ++levels) {
-            gold -= strengtheningPrice(next);
-            next.set("level", next["level"].num() + 1);
-        }
-    if (levels < 2) return {};
-    const std::string price = numberText(moneyOf(call.lord, moneySys::kGold) - gold);
+// Who raises several levels at once hears first what they cost.
+Value askForGold(Call& call, std::string_view path, const Growth& growth) {
+    if (growth.sum < 2) return {};
     return askFirst(
-        call, path, "一共强化" + std::to_string(levels) + "级，需要[color=#FFD65A]" + price + "金币[/color]");
+        call, path,
+        "一共强化" + std::to_string(growth.sum) + "级，需要[color=#FFD65A]" + numberText(growth.gold) + "金币[/color]");
 }
 
 Value strengthenOne(Call& call, Value piece) {
     if (piece["level"].num() >= kMostGearLevel) return refuse("已强化到最高等级");
     if (piece["level"].num() >= highestGearLevel(call.lord)) return refuse(kTooHigh);
-    const double gold = moneyOf(call.lord, moneySys::kGold);
-    const bool all = call.parm["auto"].sameText("1");
-    if (const Value question = all ? askForGold(call, serverApi::do_upequip, {piece}) : Value(); question.present())
-        return question;
-    const int levels = strengthen(call, piece, all);
-    if (levels == 0) return refuse("金币不足");
-    if (levels > 1) tellPrice(call, gold, piece);
+    const double gold = moneyOf(call.lord, moneySys::kGold), next = strengtheningPrice(piece);
+    if (gold < next) return refuse("金币不足");
+    const Growth growth = growthFor(call.lord, {piece}, call.parm["auto"].sameText("1") ? gold : next);
+    if (const Value question = askForGold(call, serverApi::do_upequip, growth); question.present()) return question;
+    strengthen(call, {piece}, growth);
     return reply(strengthPanel(call, piece));
 }
 
+// Half of his gold stays in the purse.
 Value strengthenWorn(Call& call) {
     const Value hero = findHero(call.lord, call.parm["bid"]);
-    const double gold = moneyOf(call.lord, moneySys::kGold);
     std::vector<Value> worn;
     for (int slot = 1; slot <= kSlots; ++slot)
         if (const Value piece = wornBy(call.lord, hero, slot); piece.present()) worn.push_back(piece);
-    if (const Value question = askForGold(call, serverApi::card_do_upequip_auto, worn); question.present())
+    if (worn.empty()) return refuse("没有可以强化的装备");
+    if (std::ranges::all_of(worn, [&](const Value& piece) { return piece["level"].num() >= kMostGearLevel; }))
+        return refuse("已强化到最高等级");
+    if (std::ranges::all_of(
+            worn, [&](const Value& piece) { return piece["level"].num() >= highestGearLevel(call.lord); }))
+        return refuse(kTooHigh);
+    const Growth growth = growthFor(call.lord, worn, moneyOf(call.lord, moneySys::kGold) / 2);
+    if (growth.sum == 0) return refuse("金币不足，一键强化会留下一半金币");
+    if (const Value question = askForGold(call, serverApi::card_do_upequip_auto, growth); question.present())
         return question;
+    strengthen(call, worn, growth);
     Value told = Value::list();
-    for (const Value& piece : worn) {
-        const int levels = strengthen(call, piece, true);
-        if (levels > 0)
+    for (std::size_t i = 0; i < worn.size(); ++i)
+        if (growth.levels[i] > 0)
             told.push(
-                {{"bid", piece["bid"]},
+                {{"bid", worn[i]["bid"]},
                  {"success", 1},
-                 {"msgs", Value::list({Value::record({{"type", 1}, {"content", "强化+" + std::to_string(levels)}})})}});
-    }
-    if (told.size() == 0) return refuse("没有可以强化的装备");
-    tellPrice(call, gold, worn.back());
+                 {"msgs", Value::list({Value::record(
+                              {{"type", 1}, {"content", "强化+" + std::to_string(growth.levels[i])}})})}});
     return reply({{"hero_data", heroCard(call.lord, hero)}, {"up_msgs", told}});
 }
 
