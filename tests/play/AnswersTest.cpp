@@ -2,10 +2,16 @@
 // long what is no longer so.
 #include <doctest/doctest.h>
 
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/serverApi/army.h"
 #include "constant/serverApi/card.h"
 #include "constant/serverApi/main.h"
+#include "constant/serverApi/others.h"
 #include "play/LineupPage.h"
 #include "play/Shots.h"
 #include "practice/server/DirectNet.h"
@@ -108,4 +114,18 @@ TEST_CASE("a server that cannot repeat its answer is asked for what that one had
     player.tap("确定");
     player.wait(2);
     CHECK(USER_DATA["v_money3"].is(4321));
+}
+
+TEST_CASE("whoever enters a place of which nothing can be read is not left in an empty one") {
+    Player player;
+    SUBCASE("the infirmary's beds") {
+        player.server().trouble(serverApi::army_cure_panel, Trouble::Junk);
+        pushScreen("HospitalPopCtrl");
+    }
+    SUBCASE("the fields") {
+        player.server().trouble(serverApi::outside_city_panel, Trouble::Junk);
+        gqvSceneManager().replaceSceneWithName("ResBuildScene");
+    }
+    player.wait(3);
+    CHECK(gqvLayerManager().topLayer()->name() == "HomeMapCtrl");
 }

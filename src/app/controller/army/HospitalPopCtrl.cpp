@@ -101,7 +101,11 @@ void HospitalPopCtrl::addButtons() {
 }
 
 void HospitalPopCtrl::requestData() {
-    sendRequest(serverApi::army_cure_panel, {}, [this](const Value& reply) { createView(reply["data"]); });
+    sendRequest(
+        serverApi::army_cure_panel, {}, [this](const Value& reply) { createView(reply["data"]); },
+        [this](const Value&) {
+            if (!panel_.present()) closeSelf();  // nobody could be healed here
+        });
 }
 
 void HospitalPopCtrl::createView(const Value& panel) {
