@@ -283,6 +283,27 @@ TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows
     CHECK(left.size() == 13);
 }
 
+TEST_CASE("while a great attack is trained, the page that explains another star stays open") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (Value hero : heroesOf(call.lord)) hero.set("star", 2);
+        addItems(call.lord, kSkillNotes, 10);
+        return Value();
+    });
+    openFirstHero(player);
+    player.tap("技能");
+    player.wait(0.5);
+    player.tap("下一星级");
+    REQUIRE_FALSE(player.sees("绝技 1级"));
+    player.tap("修炼");
+    player.wait(0.5);
+    CHECK(player.sees("2级"));  // on the ring
+    CHECK_FALSE(player.sees("绝技 2级"));
+    for (int page = 0; page < 9 && !player.sees("上一星级"); ++page) player.tap("下一星级");
+    for (int page = 0; page < 9 && !player.sees("下一星级"); ++page) player.tap("上一星级");
+    CHECK(player.sees("绝技 2级"));
+}
+
 TEST_CASE("whoever waits for the army's numbers can leave") {
     Player player;
     player.server().trouble(serverApi::army_my_army_data, Trouble::NoAnswer);

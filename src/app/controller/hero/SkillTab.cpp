@@ -103,10 +103,12 @@ void SkillTab::show(const Value& data) {
 }
 
 void SkillTab::heroChanged(const Value&, const Value& details) {
-    addHero();
     newRight();
     drawRing(details["data"]);
-    requestInfo(serverApi::role_skill_train_info, [this](const Value& answer) { addPages(answer["skill_list"]); });
+    const Value pages = details["data"]["skill_list"];
+    if (pages.size() == 0 || pages.size() != pages_.size()) return;
+    pages_ = pages;
+    showPage(shown_);
 }
 
 void SkillTab::addHero() {
