@@ -87,7 +87,7 @@ TEST_CASE("a commander who only follows the hand leads two generals of different
     CHECK(classOf("team1") != classOf("team2"));
 }
 
-TEST_CASE("the tutorial has the first hero lead soldiers, then everybody, and nobody change places") {
+TEST_CASE("the tutorial has the first hero lead soldiers, then everybody; until it ends nobody changes places") {
     Player player;
     Value first = player.server().lastLord()["teams"]["1"]["1"];
     for (const std::size_t men : {2, 3}) first.setAt(men, 0);
@@ -103,6 +103,10 @@ TEST_CASE("the tutorial has the first hero lead soldiers, then everybody, and no
     CHECK(player.sees("记下来"));
     player.tap(kSave);
     CHECK(player.server().lastLord()["teams"]["1"]["1"].at(2).num() > 0);
+    GUIDE_DATA.erase("team_army");
+    player.drag(kFirst, kFourth);
+    CHECK(player.sees(kSave));
+    player.drag(kFirst, kFourth);
     player.tap(kBack);
     CHECK(player.waitFor("lord_bar"));
 }

@@ -49,20 +49,6 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     CHECK(player.waitFor("lord_bar"));
 }
 
-TEST_CASE("who changes his mind while the team is being saved is asked before he leaves") {
-    Player player;
-    openPage(player);
-    player.server().trouble(serverApi::game_do_team_swap, Trouble::Late);
-    player.drag(kFirst, kFourth);
-    player.tap(kSave);
-    player.drag(kFirst, kFourth);  // as before
-    player.tap("btn_back");
-    CHECK(player.sees(kUnsaved));
-    player.tap("取消");
-    player.wait(5);
-    CHECK(player.sees(kSave));
-}
-
 TEST_CASE("a tap sends a hero's soldiers away, the next one chooses new ones") {
     Player player;
     openPage(player);

@@ -29,7 +29,7 @@ RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
         .recruit = [this](const Value& offer, Recruit how) { recruit(offer, how); },
         .keep = [this](const Value& offer) { keep(offer); },
         .about = [this](const Value& hero, Node& figure) { showAbout(hero, figure); },
-        .freeHero = [this](bool ready) { askFreeHero(ready); }};
+        .freeHero = [this](bool ready) { requestFreeHero(ready); }};
     addFixedParts();
     sendRequest(serverApi::recruit_hero_panel, {}, [this](const Value& reply) {
         if (take(reply["data"])) show();
@@ -163,7 +163,7 @@ void RecruitHeroCtrl::keep(const Value& offer) {
         });
 }
 
-void RecruitHeroCtrl::askFreeHero(bool ready) {
+void RecruitHeroCtrl::requestFreeHero(bool ready) {
     refreshed_ = false;
     ask(ready ? serverApi::recruit_do_recruit_free_get : serverApi::recruit_do_recruit_free_cancel, {},
         [this](const Value& panel) {

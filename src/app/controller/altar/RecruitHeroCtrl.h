@@ -29,7 +29,7 @@ private:
     void recruit(const Value& offer, Recruit);
     void refresh();
     void keep(const Value& offer);
-    void askFreeHero(bool ready);
+    void requestFreeHero(bool ready);
     void showAbout(const Value& hero, Node& figure);
     void bought(const Value& purchase);
 

@@ -51,6 +51,7 @@ void FightLineupTeamCtrl::addBoard() {
         show();
         if (!taught_) taught();
     };
+    formation_->allowed = [this](int from, int onto) { return taught_ || (from == 1 && (onto == 0 || onto == 2)); };
     attack_ = place<AttackPlate>(*board_, {kBoard.w / 2, kBoard.h - 26}, kByMiddle);
     attack_->setVisible(false);
 
@@ -142,7 +143,6 @@ void FightLineupTeamCtrl::teach() {
     const FormationCell &first = formation_->cell(1), &second = formation_->cell(2);
     if (first.kind() != CellKind::Hero || second.kind() != CellKind::Hero) return taught();
     if (lesson_) return;
-    formation_->allowExchange(1, 2);
     lesson_ = formation_->add<Node>();
     lesson_->setZ(10);
     const std::string words = qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]["content"].text();
@@ -155,7 +155,6 @@ void FightLineupTeamCtrl::teach() {
 void FightLineupTeamCtrl::taught() {
     taught_ = true;
     if (Node* lesson = std::exchange(lesson_, nullptr)) lesson->remove();
-    formation_->allowExchange(0, 0);
     fight_->setTouchEnabled(true);
     exeTaskNext();
 }

@@ -52,11 +52,6 @@ void FormationView::show(const Value& cells) {
     for (int number = 1; number <= kTeamCells; ++number) show(number, cells.at(static_cast<std::size_t>(number) - 1));
 }
 
-void FormationView::allowExchange(int from, int onto) {
-    onlyFrom_ = from;
-    onlyOnto_ = onto;
-}
-
 // The cell under the finger goes before those that only reach as far.
 int FormationView::heroAt(Vec2 screen, int except) const {
     const auto find = [&](bool (FormationCell::*holds)(Vec2) const) {
@@ -82,15 +77,16 @@ bool FormationView::began(const Touch& touch) {
 
 void FormationView::moved(const Touch& touch) {
     constexpr float kBeginsAt = 30;
-    if (held_ == 0 || touch.finger != finger_ || !exchanged || (onlyFrom_ != 0 && held_ != onlyFrom_)) return;
+    if (held_ == 0 || touch.finger != finger_ || !exchanged) return;
+    const auto mayGo = [this](int onto) { return !allowed || allowed(held_, onto); };
     if (!dragging_) {
-        if (qvdisplay::calculateDistance(touch.start, touch.at) < kBeginsAt) return;
+        if (qvdisplay::calculateDistance(touch.start, touch.at) < kBeginsAt || !mayGo(0)) return;
         dragging_ = true;
         setOthers(FormationCell::Light::Offered);
     }
     cell(held_).lift(cell(held_).fromScreen(touch.at) - cell(held_).fromScreen(touch.start));
     const int under = heroAt(touch.at, held_);
-    setTarget(onlyOnto_ == 0 || under == onlyOnto_ ? under : 0);
+    setTarget(under != 0 && mayGo(under) ? under : 0);
 }
 
 void FormationView::ended(const Touch& touch, bool counts) {

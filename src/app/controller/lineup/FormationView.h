@@ -23,7 +23,7 @@ public:
 
     std::function<void(int cell)> tapped{};               // of a hero
     std::function<void(int from, int onto)> exchanged{};  // without it heroes stay where they are
-    void allowExchange(int from, int onto);               // this one alone; 0: all
+    std::function<bool(int from, int onto)> allowed{};    // absent: all; onto 0: whether he can be moved at all
 
     // A hero is carried over the board from elsewhere: the cell that would take him, lit up; 0: none.
     int offer(Vec2 screen, int only = 0);
@@ -43,7 +43,6 @@ private:
     int held_ = 0, target_ = 0;  // cells; 0: none
     int finger_ = 0;
     bool dragging_ = false;
-    int onlyFrom_ = 0, onlyOnto_ = 0;
 };
 
 }  // namespace qv

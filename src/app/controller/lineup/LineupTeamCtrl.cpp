@@ -56,6 +56,7 @@ void LineupTeamCtrl::addFormation() {
     formation_->setVisible(false);
     formation_->tapped = [this](int cell) { tapCell(cell); };
     formation_->exchanged = [this](int from, int onto) { exchange(from, onto); };
+    formation_->allowed = [](int, int) { return !qvGuideManager::checkGuide(kGUIDE_ID_TEAM_ARMY); };
 
     attack_ = place<AttackPlate>(*this, {view.w / 2, view.h - 40}, kByMiddle);
     attack_->setVisible(false);
@@ -96,7 +97,6 @@ void LineupTeamCtrl::load(int team, std::function<void()> then) {
     const auto use = [this, then](const Value& reply) {
         texts_ = reply["data"];
         team_.load(texts_);
-        if (qvGuideManager::checkGuide(kGUIDE_ID_TEAM_ARMY)) formation_->exchanged = nullptr;
         show();
         shelf_->setVisible(true);
         shelf_->show(team_.heroes());
@@ -136,7 +136,7 @@ void LineupTeamCtrl::showHint() {
 void LineupTeamCtrl::edited() {
     attack_->show(team_.attack());
     if (best_) best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
-    save_->setVisible(saving_ ? team_.saveText() != sent_ : taken_ || team_.changed());
+    save_->setVisible(taken_ || team_.changed());
 }
 
 void LineupTeamCtrl::drop(Vec2 screen, const Value& hero) {
@@ -188,25 +188,20 @@ void LineupTeamCtrl::arm() {
     if (!team_.changed() && !team_.hasSoldiers()) toast(texts_["msg1"]);
 }
 
+// Whoever has pressed it is not asked for it when he leaves before the answer.
 void LineupTeamCtrl::save() {
-    const auto use = [this](const Value& reply) {
-        saving_ = false;
-        if (reply["data"]["team_data"].present()) {
+    const auto saved = [this](const Value& reply) {
+        if (const Value team = reply["data"]["team_data"]; team.present()) {
             taken_ = false;
-            team_.saved(reply["data"]["team_data"]);
-            edited();
+            team_.saved(team);
         }
+        edited();
         if (hand_ && !qvGuideManager::checkGuide(kGUIDE_ID_TEAM_HERO)) hand_.get()->remove();
         Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
     };
-    const auto refused = [this](const Value&) {
-        saving_ = false;
-        edited();
-    };
-    sent_ = team_.saveText();
-    saving_ =
-        sendRequest(serverApi::game_do_team_swap, {{"team_index", sent_}, {"team_type", teamType_}}, use, refused);
-    edited();  // nothing is left to be saved
+    const Value team{{"team_index", team_.saveText()}, {"team_type", teamType_}};
+    sendRequest(serverApi::game_do_team_swap, team, saved, [this](const Value&) { edited(); });
+    save_->setVisible(false);
 }
 
 void LineupTeamCtrl::takeHomeTeam() {
@@ -222,7 +217,8 @@ void LineupTeamCtrl::back() {
 }
 
 void LineupTeamCtrl::leave() {
-    if (saving_) Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);  // nobody will hear the answer
+    const bool saving = gqvHttpRequestManager().isAsking(scope().number());
+    if (saving) Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);  // nobody will hear the answer
     if (fromPage_ == "FightLineupTeamCtrl" || fromPage_ == "ArenaCtrl") return closeSelf();
     gqvSceneManager().replaceSceneWithName("HomeScene");
 }

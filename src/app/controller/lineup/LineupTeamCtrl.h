@@ -50,8 +50,6 @@ private:
     qvButton *back_ = nullptr, *save_ = nullptr, *best_ = nullptr, *home_ = nullptr;
     Weak<Node> hint_;
     bool hinted_ = false;
-    bool saving_ = false;
-    std::string sent_;     // the team that is being saved
     bool taken_ = false;   // the home team, for the arena: new there as it is
     Weak<Node> hand_;      // of the tutorial
     bool placed_ = false;  // its hero stands

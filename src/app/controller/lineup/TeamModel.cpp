@@ -49,7 +49,7 @@ int mostSoldiers(const Value& hero, const Value& soldiers) {
 int soldierLimit(const Value& cell) { return cell["army"].present() ? mostSoldiers(cell, cell["army"]) : 0; }
 
 void TeamModel::load(const Value& data) {
-    reference_ = sorted(data["team_data"]);
+    reference_ = sortTeamData(data["team_data"]);
     working_ = reference_.copy();
     heroes_ = listOf(data["hero_list"]);
     stock_ = listOf(data["army_list"]);
@@ -57,9 +57,9 @@ void TeamModel::load(const Value& data) {
         if (Value hero = entryOf(heroes_, cell["bid"]); hero.present()) hero.set("active", 1);
 }
 
-void TeamModel::saved(const Value& teamData) { reference_ = sorted(teamData); }
+void TeamModel::saved(const Value& teamData) { reference_ = sortTeamData(teamData); }
 
-Value TeamModel::sorted(const Value& cells) {
+Value TeamModel::sortTeamData(const Value& cells) {
     Value nine = Value::list();
     for (int i = 0; i < kTeamCells; ++i) nine.push(Value::record());
     for (const Value& cell : cells.rows())
@@ -68,7 +68,7 @@ Value TeamModel::sorted(const Value& cells) {
     return nine;
 }
 
-double TeamModel::attackOf(const Value& cells) {
+double TeamModel::getTeamTotalAtk(const Value& cells) {
     double sum = 0;
     for (const Value& cell : cells.rows())
         sum += cell["t_atk"].num() + soldiersOn(cell) * cell["army"]["army_t_atk"].num();
@@ -115,7 +115,7 @@ bool TeamModel::canImprove() const {
     const Value team = working_.copy(), stock = stock_.copy();
     for (const Value& cell : team.rows()) giveBack(cell, stock);
     armBest(team, stock);
-    return attackOf(team) > attack();
+    return getTeamTotalAtk(team) > attack();
 }
 
 // Soldiers of a kind that the stock has no more are added at its end.

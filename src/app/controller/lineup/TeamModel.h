@@ -38,22 +38,22 @@ public:
     void putSoldiers(int cell, const Value& soldiers, int number);  // out of the stock
     void arm();  // everybody leads the soldiers that make him strongest
 
-    double attack() const { return attackOf(working_); }
+    double attack() const { return getTeamTotalAtk(working_); }
     bool canImprove() const;       // arm() would make the team stronger
     bool changed() const;          // since it was loaded or saved
     bool changedForFight() const;  // so that a fight has to bring it along: empty troops of another kind count too
     bool hasSoldiers() const;
     std::string saveText() const;  // "1_31_5_12|2_0_0_0|…": cell, hero, soldiers' kind and number
 
-    static Value sorted(const Value& cells);  // nine of them, each in its place
-    static double attackOf(const Value& cells);
+    static Value sortTeamData(const Value& cells);  // nine of them, each in its place
+    static double getTeamTotalAtk(const Value& cells);
 
 private:
     static void giveBack(Value cell, Value stock);
     static void armBest(const Value& cells, const Value& stock);
     void setCell(int number, const Value& cell) { working_.setAt(static_cast<std::size_t>(number) - 1, cell); }
 
-    Value reference_ = sorted({}), working_ = sorted({});
+    Value reference_ = sortTeamData({}), working_ = sortTeamData({});
     Value heroes_ = Value::list(), stock_ = Value::list();
 };
 
