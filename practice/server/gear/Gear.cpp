@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "base/Entries.h"
 #include "constant/faceKind.h"
@@ -17,11 +18,15 @@ int kindNumber(const Value& piece) { return piece["cid"].integer(); }
 
 }  // namespace
 
+// Asked for every piece of every list, so it is not looked for each time.
 Value gearKind(int cid) {
-    const Value kinds = practiceData("gear")["kinds"];
-    for (const Value& row : kinds.rows())
-        if (row.at(0).is(cid)) return row;
-    return {};
+    thread_local const std::map<int, Value> kinds = [] {
+        std::map<int, Value> known;
+        for (const Value& row : practiceData("gear")["kinds"].rows()) known.emplace(row.at(0).integer(), row);
+        return known;
+    }();
+    const auto kind = kinds.find(cid);
+    return kind == kinds.end() ? Value() : kind->second;
 }
 
 int slotOf(const Value& piece) { return kindNumber(piece) / 100; }

@@ -61,9 +61,15 @@ Value shown(int cid) {
     return row;
 }
 
+std::vector<Value> lineupOf(const Value& lord) {
+    std::vector<Value> heroes = entriesOf(lord["heroes"]);
+    std::erase_if(heroes, [&](const Value& hero) { return !isInTeam(lord, hero["bid"]); });
+    return heroes;
+}
+
 // Its first value beside that of the piece which it would replace: the best ones go to the heroes of the line-up who
 // can wear them, and who is left with none gains all of it.
-double advantageOf(const Value& lord, int cid) {
+double advantageOf(const Value& lord, const std::vector<Value>& lineup, int cid) {
     const Value piece{{"cid", cid}, {"level", 1}, {"star", 0}}, wearer = gearKind(cid).at(3);
     const Value value = practiceData("gear")["slots"][std::to_string(cid / 100)]["values"].at(0).at(0);
     std::vector<double> owned;
@@ -71,8 +77,8 @@ double advantageOf(const Value& lord, int cid) {
         if (slotOf(own) == slotOf(piece) && gearKind(own["cid"].integer()).at(3).same(wearer))
             owned.push_back(gearGives(own, value.text()));
     std::ranges::sort(owned, std::greater());
-    const auto wearers = static_cast<std::size_t>(std::ranges::count_if(heroesOf(lord), [&](const Value& hero) {
-        return isInTeam(lord, hero["bid"]) && (wearer.is(0) || wearer.is(heroKind(hero["cid"].integer()).heroClass));
+    const auto wearers = static_cast<std::size_t>(std::ranges::count_if(lineup, [&](const Value& hero) {
+        return wearer.is(0) || wearer.is(heroKind(hero["cid"].integer()).heroClass);
     }));
     const std::size_t last = std::max<std::size_t>(wearers, 1);
     return gearGives(piece, value.text()) - (owned.size() < last ? 0 : owned[last - 1]);
@@ -82,6 +88,7 @@ double advantageOf(const Value& lord, int cid) {
 Value forgeList(Call& call) {
     const double slot = call.parm["sub_type"].num();
     Value rows = Value::list();
+    const std::vector<Value> lineup = lineupOf(call.lord);
     const Value kinds = practiceData("gear")["kinds"];
     for (const Value& entry : kinds.rows()) {
         const int cid = entry.at(0).integer();
@@ -90,7 +97,7 @@ Value forgeList(Call& call) {
         Value row = shown(cid);
         const bool ready = mostOf(call.lord, recipe) > 0;
         if (!ready && slot == 0) continue;
-        row.merge({{"status_forge", ready ? 1 : 0}, {"better", advantageOf(call.lord, cid) > 0 ? 1 : 0}});
+        row.merge({{"status_forge", ready ? 1 : 0}, {"better", advantageOf(call.lord, lineup, cid) > 0 ? 1 : 0}});
         rows.push(row);
     }
     return reply({{"forge_data", rows}, {"msg", "现在的材料还不够打造装备，其他页里写着需要什么"}});
@@ -102,7 +109,7 @@ Value forgeInfo(Call& call) {
     if (!recipe.kind.present()) return refuse("铁匠不会打造这件装备");
     Value conditions = Value::list(), card = shown(cid);
     card["base"].push({{"title", "适用"}, {"content", wearersOf(cid)}});
-    const double more = advantageOf(call.lord, cid);
+    const double more = advantageOf(call.lord, lineupOf(call.lord), cid);
     card["base"].push({{"title", "比现有"}, {"content", (more < 0 ? "" : "+") + numberText(more)}});
     if (castleLevel(call.lord) < recipe.castle) {
         Value row = face(faceKind::kBuilding, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
@@ -144,7 +151,8 @@ Value forge(Call& call) {
     did(call, "forge");
     Value listed = piece.copy();
     listed.merge(
-        {{"status_forge", mostOf(call.lord, recipe) > 0 ? 1 : 0}, {"better", advantageOf(call.lord, cid) > 0 ? 1 : 0}});
+        {{"status_forge", mostOf(call.lord, recipe) > 0 ? 1 : 0},
+         {"better", advantageOf(call.lord, lineupOf(call.lord), cid) > 0 ? 1 : 0}});
     return reply({{"cur_forge", listed}});
 }
 
@@ -211,8 +219,8 @@ bool isBestOfItsKind(const Value& lord, const Value& piece) {
 bool isWanted(const Value& lord, const Value& piece) {
     if (isBestOfItsKind(lord, piece)) return true;
     const Value wearer = gearKind(piece["cid"].integer()).at(3);
-    return std::ranges::any_of(heroesOf(lord), [&](const Value& hero) {
-        return (wearer.is(0) || wearer.is(heroKind(hero["cid"].integer()).heroClass)) && isInTeam(lord, hero["bid"]) &&
+    return std::ranges::any_of(lineupOf(lord), [&](const Value& hero) {
+        return (wearer.is(0) || wearer.is(heroKind(hero["cid"].integer()).heroClass)) &&
                !wornBy(lord, hero, slotOf(piece)).present();
     });
 }

@@ -168,14 +168,15 @@ Value exactHeroValues(const Value& lord, const Value& hero) {
     const double quality = rules()["quality"].at(static_cast<std::size_t>(kind.quality)).num(1);
     const double grown = 1 + rules()["growth"].num() * (hero["level"].num() - 1);
     const double risen = 1 + rules()["star"].num() * (hero["star"].num() - 1);
+    std::vector<Value> worn;
+    for (int slot = 1; slot <= kSlots; ++slot)
+        if (const Value piece = wornBy(lord, hero, slot); piece.present()) worn.push_back(piece);
     Value result = Value::record();
     for (const Value& row : values.rows()) {
         const Value name = row.at(0);
         double value = base[name.text()].num() * quality * risen * (isFixed(name) ? 1 : grown) + trained(hero, name);
         if (isFixed(name)) value += 2 * (hero["level"].num() - 1);
-        for (int slot = 1; slot <= kSlots; ++slot)
-            if (const Value piece = wornBy(lord, hero, slot); piece.present())
-                value += gearGives(piece, name.text()) + gemsGive(piece, name.text());
+        for (const Value& piece : worn) value += gearGives(piece, name.text()) + gemsGive(piece, name.text());
         result.set(name.text(), value);
     }
     return result;
