@@ -253,6 +253,11 @@ void qvButton::setDarkEnabled(bool on) {
         if (picture) on ? qvdisplay::lockNode(*picture) : qvdisplay::lightNode(*picture);
 }
 
+void qvButton::setUsable(bool on) {
+    setTouchEnabled(on);
+    setDarkEnabled(!on);
+}
+
 void qvButton::setScale9SpriteDarkNode(bool on) {
     if (on && options_.isScale9 && normalSprite_) qvdisplay::alphaSprite(*normalSprite_);
 }

@@ -83,6 +83,7 @@ public:
     void setActionScale(float scale) { actionScaleValue_ = scale; }  // size while pressed
 
     void setDarkEnabled(bool);
+    void setUsable(bool);  // off: grey, and calls nobody
     void setScale9SpriteDarkNode(bool);
     void setLightEnable(bool);
     void setButtonOpacity(int = 255);

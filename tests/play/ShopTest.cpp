@@ -124,6 +124,30 @@ TEST_CASE("war stars decide how much of the arena's goods can be bought") {
     CHECK(moneyOf(lord, moneySys::kWarStars) == 10);
 }
 
+TEST_CASE("an answer that leaves something out sells nothing for another price") {
+    constexpr int kScroll = 9610;  // for 20 stars, or 10 gems in the common shop
+    Player player;
+    const Value lord = player.server().lastLord();
+    const int owned = itemsOf(lord, kScroll);
+    addMoney(lord, moneySys::kWarStars, 50);
+    Value info{{"name", "刷新卷轴"}, {"limit_status", 0}, {"shop_id", kScroll}};
+    const auto buy = [&] {
+        player.server().trouble(
+            serverApi::shop_info, Value{{"ok", 1}, {"data", {{"info", info.copy()}, {"buylimit", 9}}}});
+        pushScreen("ShopBuyCtrl", Value{{"goods", {{"shop_id", kScroll}}}, {"from", 5}});
+        player.wait(1);
+        player.tap("购买");
+        player.wait(1);
+    };
+    buy();  // the price
+    CHECK(itemsOf(lord, kScroll) == owned);
+    player.tap("btn_close");
+    info.set("money", Value{{"type", 4}, {"num", 20}});
+    buy();  // the shop
+    CHECK(itemsOf(lord, kScroll) == owned + 1);
+    CHECK(moneyOf(lord, moneySys::kWarStars) == 30);
+}
+
 TEST_CASE("an answer for a category that was left does not fill another one") {
     Player player;
     open(player, "ShopCtrl");

@@ -48,6 +48,10 @@ TEST_CASE("the treasure hunt leads over all its boards, and begins anew the next
         const Value find = answer["msg"]["content"].at(0).at(1)["content"];
         CHECK(find.present() == !find["name"].text().empty());  // everything that lies there is something
         REQUIRE(answer["line"].size() > 0);
+        const Value here = answer["act_duobao"], seen = visitor.ask(serverApi::act_duobao)["data"]["map"];
+        for (const Value& cell : seen.rows())  // what lay there is marked as taken also when the page is opened anew
+            if (find.present() && cell["x"].same(here["x"]) && cell["y"].same(here["y"]))
+                CHECK(cell["award"]["award_status"].is(1));
         if (!answer["stage_clear"].present()) continue;
         const Value prize = visitor.ask(serverApi::act_stage_clear_award)["data"];
         CHECK(prize["my_award"].present());

@@ -44,9 +44,10 @@ Value board(Call& call, const Value& place) {
     Value cells = Value::list();
     for (std::size_t i = 0; i < path.size(); ++i) {
         Value cell = point(path.at(i));
-        if (path.at(i).at(2).present()) {
-            Value award = awardFaces(Value::list({path.at(i).at(2)})).at(0);
-            if (place["taken"][std::to_string(i)].present()) award.set("award_status", 1);
+        const Value marked = path.at(i).at(2), taken = place["taken"][std::to_string(i)];
+        if (marked.present() || taken.present()) {
+            Value award = awardFaces(Value::list({marked.present() ? marked : taken})).at(0);
+            if (taken.present()) award.set("award_status", 1);
             cell.set("award", award);
         }
         cells.push(cell);
@@ -119,11 +120,10 @@ Value go(Call& call) {
     const Value find =
         data()["finds"].at(static_cast<std::size_t>(randomBelow(static_cast<int>(data()["finds"].size()))));
     if (const bool marked = cell.at(2).present(); marked || to < last) {
-        const Value prize =
-            Value::list({marked ? cell.at(2) : Value::list({std::to_string(moneySys::kGold), find.at(1)})});
-        addGoods(call, prize);
-        if (marked) recordIn(place, "taken").set(std::to_string(to), 1);
-        Value won = awardFaces(prize).at(0);
+        const Value prize = marked ? cell.at(2) : Value::list({std::to_string(moneySys::kGold), find.at(1)});
+        addGoods(call, Value::list({prize}));
+        recordIn(place, "taken").set(std::to_string(to), prize);
+        Value won = awardFaces(Value::list({prize})).at(0);
         const std::string words = "  " + won["name"].text() + "×" + won["num"].text();
         won.erase("num");  // the words tell it
         answer.set(

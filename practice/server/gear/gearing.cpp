@@ -97,7 +97,8 @@ Value strengthPanel(const Call& call, const Value& piece) {
     const Value given = practiceData("gear")["slots"][std::to_string(slotOf(piece))]["values"];
     for (const Value& row : given.rows())
         gains.push(gearGives(next, row.at(0).text()) - gearGives(piece, row.at(0).text()));
-    if (!full) card.merge({{"up_base", gains}, {"need_money1", strengtheningPrice(piece)}});
+    if (!full) card.set("up_base", gains);
+    card.set("need_money1", full ? 0 : strengtheningPrice(piece));
     Value data = Value{{"card_info", card}};
     withWearer(call, piece, data);
     return data;

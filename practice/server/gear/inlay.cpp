@@ -105,12 +105,7 @@ Value owned(const Call& call) {
         for (int level = 1; level <= kLevels; ++level) {
             const int number = static_cast<int>(kind) * 10 + level;
             const bool can = level > 1 && itemsOf(call.lord, number - 1) >= needed();
-            gems.set(
-                std::to_string(number), Value{
-                                            {"num", itemsOf(call.lord, number)},
-                                            {"btn_status", can         ? 1
-                                                           : level > 1 ? 2
-                                                                       : 0}});
+            gems.set(std::to_string(number), Value{{"num", itemsOf(call.lord, number)}, {"btn_status", can ? 1 : 0}});
         }
     return gems;
 }

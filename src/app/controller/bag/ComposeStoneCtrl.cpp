@@ -114,15 +114,15 @@ void ComposeStoneCtrl::addGem(Node& cell, const Value& gem, float x) {
             {x, cell.size().h - 112}),
         cell.size().w / kInRow - 8);
     if (!state.is(kCanCompose) && !state.is(kLacks)) return;
-    auto* button = cell.add<qvButton>(
+    cell.add<qvButton>(
         Vec2{x, 28}, ButtonOptions{
+                         .look = state.is(kCanCompose) ? Look::Go : Look::Main,
                          .scale = 0.85f,
                          .text = I18N("合 成"),
                          .fontsize = gameSys::fontSize22,
                          .swallowTouches = false,
                          .boxNode = gemList_,
                          .clickCallback = [this, gem] { compose(gem); }});
-    button->setDarkEnabled(!state.is(kCanCompose));
 }
 
 void ComposeStoneCtrl::compose(const Value& gem) {

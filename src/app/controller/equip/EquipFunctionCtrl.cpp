@@ -161,12 +161,14 @@ void EquipFunctionCtrl::showPiece() {
         {}, {.isOverride = Same::Replace});
 }
 
-void EquipFunctionCtrl::drawTab(const Value& data, bool strengthened) {
+void EquipFunctionCtrl::drawTab(const Value& data) {
     const Value card = data["card_info"];
     if (!card.present()) return;
     right_->removeChildren();
     if (tab_ == kStrengthen) {
-        view_ = Weak<EquipView>(right_->add<StrengthenView>(*this, card, strengthened));
+        const bool shines = card["bid"].present() && card["bid"].sameText(strengthened_);
+        if (shines) strengthened_ = {};
+        view_ = Weak<EquipView>(right_->add<StrengthenView>(*this, card, shines));
     } else if (tab_ == kStars) {
         view_ = Weak<EquipView>(right_->add<EquipStarView>(*this, data));
     } else {
@@ -175,12 +177,13 @@ void EquipFunctionCtrl::drawTab(const Value& data, bool strengthened) {
 }
 
 void EquipFunctionCtrl::act(std::string_view path, const Value& parm) {
-    const bool strengthens = path == serverApi::do_upequip;
-    const auto done = [page = Weak(this), ticket = shown_, strengthens](const Value& reply) {
+    const Value strengthened = path == serverApi::do_upequip ? parm["bid"] : Value();
+    const auto done = [page = Weak(this), ticket = shown_, strengthened](const Value& reply) {
         const Value data = reply["data"];
         if (data["hero_data"].present()) announceHero(data["hero_data"]);
         if (!page) return;
-        if (page.get()->latest_.is(ticket)) page.get()->drawTab(data, strengthens);
+        if (strengthened.present()) page.get()->strengthened_ = strengthened;
+        if (page.get()->latest_.is(ticket)) page.get()->drawTab(data);
         page.get()->exeTaskNext();
     };
     gqvHttpRequestManager().send(0, path, parm, done);

@@ -30,7 +30,7 @@ private:
     void showHero(int slot);
     void choose(int slot);
     void showPiece();
-    void drawTab(const Value& data, bool strengthened = false);
+    void drawTab(const Value& data);
     void heroChanged(const Value& change);
     Value piece() const;
 
@@ -44,6 +44,7 @@ private:
     qvTab* tabs_ = nullptr;
     Latest latest_;
     unsigned shown_ = 0;  // ticket of what the right half shows
+    Value strengthened_;  // the number of the piece that shines when it is shown next
 };
 
 }  // namespace qv

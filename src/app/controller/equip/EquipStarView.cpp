@@ -48,9 +48,7 @@ EquipStarView::EquipStarView(EquipFunctionCtrl& page, const Value& data) : Equip
         Vec2{money.present() ? kMiddle + 90 : kMiddle, 50},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("升星"), .clickCallback = [this] { rise(); }});
     rise_->showRedDot(page_.starHints());
-    if (stuff.present()) return;
-    rise_->setTouchEnabled(false);
-    rise_->setDarkEnabled(true);
+    rise_->setUsable(stuff.present());
 }
 
 void EquipStarView::addCard(const Value& card, float x) {

@@ -76,6 +76,7 @@ SeniorEquipCtrl::SeniorEquipCtrl(const Value& pieces)
     refine_ = board_->add<qvButton>(
         Vec2{kBoard.w / 2 + 40, 46},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("洗 炼"), .clickCallback = [this] { refine(); }});
+    refine_->setUsable(cost["num"].present());
 }
 
 Node* SeniorEquipCtrl::addPiece(const Value& piece, float middle) {
@@ -220,11 +221,11 @@ void SeniorEquipCtrl::showResult(const Value& result) {
         content, createMoneyText(price["type"], price["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
         {60 + title->size().w, 88}, kByLeft);
     const auto button = [&](float x, Look look, const char* text, Choice choice) {
-        content.add<qvButton>(
+        return content.add<qvButton>(
             Vec2{x, 40},
             ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [this, choice] { decide(choice); }});
     };
-    button(kWindow.w / 2 - 100, Look::Quiet, "恢 复", kRestore);
+    button(kWindow.w / 2 - 100, Look::Quiet, "恢 复", kRestore)->setUsable(price["num"].present());
     button(kWindow.w / 2 + 100, Look::Main, "确 定", kKeep);
 }
 

@@ -18,7 +18,7 @@ namespace qv {
 
 namespace {
 
-constexpr Size kWindow{365, 215};
+constexpr Size kWindow{365, 295};
 
 }  // namespace
 
@@ -30,7 +30,7 @@ StoneFunctionCtrl::StoneFunctionCtrl(const Value& gem)
     const Value bid = gem_["stone"]["bid"];
     const auto button = [&](float x, Look look, const char* text, std::function<void()> press) {
         return window.content->add<qvButton>(
-            Vec2{x, 44},
+            Vec2{x, 60},
             ButtonOptions{.look = look, .text = I18N(text), .fontsize = gameSys::fontSize20, .clickCallback = [press] {
                               press();
                           }});
@@ -63,7 +63,7 @@ void StoneFunctionCtrl::placeBeside(Node& window) {
 }
 
 void StoneFunctionCtrl::addGem(Node& content) {
-    constexpr float kFace = 84, kTexts = 122;
+    constexpr float kFace = 90, kTexts = 130, kMiddle = kWindow.h - 100;
     const Value gem = gem_["stone"];
     const int quality = gem["sort"].integer();
     Value shown = gem.copy();
@@ -71,15 +71,15 @@ void StoneFunctionCtrl::addGem(Node& content) {
     auto face = std::make_unique<FaceButton>(shown);
     face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
-    place(content, std::move(face), {22, kWindow.h - 66}, kByLeft);
+    place(content, std::move(face), {26, kMiddle}, kByLeft);
     place(
-        content, qvdisplay::createNicknameLabel(quality, gem["name"], gameSys::fontSize22), {kTexts, kWindow.h - 48},
+        content, qvdisplay::createNicknameLabel(quality, gem["name"], gameSys::fontSize22), {kTexts, kMiddle + 18},
         kByLeft);
     place(
         content,
         qvdisplay::newLabel2(
             gem["title"].text() + "  " + gem["content"].text(), gameSys::fontSize18, qvdisplay::nickNameColor(quality)),
-        {kTexts, kWindow.h - 82}, kByLeft);
+        {kTexts, kMiddle - 18}, kByLeft);
 }
 
 // The hero's new card counts also when the player has closed this meanwhile.

@@ -47,7 +47,7 @@ StrengthenView::StrengthenView(EquipFunctionCtrl& page, const Value& card, bool 
     addCost(card);
     once_ = addButton(kMiddle - 105, "强 化", false);
     all_ = addButton(kMiddle + 105, "一键强化", true);
-    for (qvButton* button : {once_, all_}) button->setDarkEnabled(!card["need_money1"].present());
+    for (qvButton* button : {once_, all_}) button->setUsable(card["need_money1"].present());
     if (!shines) return;
     gqvSoundManager().playEffect(qvSoundManager::kMUSIC_qianghua);
     auto* shine = place<Sprite>(*this, {kMiddle, kFace}, kByMiddle, "");
@@ -61,15 +61,8 @@ void StrengthenView::addGains(const Value& card) {
 
 void StrengthenView::addCost(const Value& card) {
     Node* frame = place(*this, createTitledFrame(kFrame, I18N("每级强化消耗")), {kMiddle + 117, 205});
-    if (!card["need_money1"].present()) {
-        place(
-            *frame, qvdisplay::newLabel2(I18N("已强化到最高等级"), fontSize18, darkColor),
-            {kFrame.w / 2, kFrame.h / 2 - 10});
-        return;
-    }
     place(
-        *frame,
-        createMoneyText(moneySys::kGold, card["need_money1"].text("0"), {.fontSize = fontSize20, .iconScale = 0.8f}),
+        *frame, createMoneyText(moneySys::kGold, card["need_money1"], {.fontSize = fontSize20, .iconScale = 0.8f}),
         {kFrame.w / 2, kFrame.h / 2 - 10});
 }
 

@@ -9,7 +9,6 @@
 #include "app/parts/QueueButton.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
-#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"
@@ -70,7 +69,6 @@ BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
         "home/home_btn_33.png");
     queue_->setZ(kAbove);
     queue_->onIdle([this] { exeTaskNext(); });
-    scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value&) { requestData(tab_); });  // what he lacked, perhaps
 }
 
 void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE3); }
@@ -78,12 +76,12 @@ void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl"
 // The list ----------------------------------------------------------------------------------------------------------
 
 void BlackSmithCtrl::requestData(int tab) {
-    const bool same = std::exchange(tab_, tab) == tab;
+    tab_ = tab;
     shown_ = latest_.next();
     sendRequest(
         serverApi::build_forge_list_panel, Value{{"sub_type", tab - 1}},
-        [this, same, ticket = shown_](const Value& reply) {
-            if (latest_.is(ticket)) showList(reply["data"], same);
+        [this, ticket = shown_](const Value& reply) {
+            if (latest_.is(ticket)) showList(reply["data"]);
         },
         {}, {.isOverride = Same::Replace});
 }
@@ -161,7 +159,7 @@ void BlackSmithCtrl::forge(const Value& recipe, int count, const Value& piece, V
         serverApi::build_do_forge_queue, Value{{"sub_type", tab_ - 1}, {"forge_id", cid}, {"num", count}}, done);
 }
 
-// The piece stays in the list as the server now describes it, or goes. For others there may be no material left.
+// The piece stays in the list as the server now describes it, or goes.
 void BlackSmithCtrl::forged(const Value& made, const Value& cid) {
     Value pieces = this->pieces();
     const Value wanted = made["cid"].present() ? made["cid"] : cid;
@@ -171,7 +169,6 @@ void BlackSmithCtrl::forged(const Value& made, const Value& cid) {
         break;
     }
     showList(data_, true);
-    requestData(tab_);
 }
 
 // From its place in the list, which moves wholly into view, to the queue.

@@ -189,9 +189,14 @@ void FindBoxCtrl::arrived(const Value& data) {
 }
 
 void FindBoxCtrl::upDataContentView(const Value& next) {
-    if (!next.present() || next["status"].is(kFinished)) return load();
-    stage_ = static_cast<std::size_t>(std::max(0, next["stage_id"].integer()));
-    createRightData(next);
+    if (!next.present()) return load();  // the prize was refused
+    if (next["status"].is(kFinished)) {
+        throw_->setTouchEnabled(true);
+        ++stage_;
+    } else {
+        stage_ = static_cast<std::size_t>(std::max(0, next["stage_id"].integer()));
+        createRightData(next);
+    }
     showStage();
 }
 

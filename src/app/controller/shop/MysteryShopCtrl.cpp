@@ -131,9 +131,10 @@ void MysteryShopCtrl::addBarter(Node& card, const Value& offer, int pos) {
         price->setTextColor(
             gqvGlobalManager().getResValueByCid(money["type"]) >= money["num"].num() ? whiteColor : redColor);
     });
-    card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("兑 换"), .clickCallback = [=, this] {
-                                                                  barter(offer, pos);
-                                                              }});
+    card.add<qvButton>(
+            Vec2{kOffer.w - 75, 36},
+            ButtonOptions{.text = I18N("兑 换"), .clickCallback = [=, this] { barter(offer, pos); }})
+        ->setUsable(money["num"].present());
 }
 
 void MysteryShopCtrl::barter(const Value& offer, int pos) {
@@ -208,15 +209,13 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
         ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] { requestData(Fresh::Paid); }});
 }
 
-// A second after it shows zero the merchant has new offers. If they do not come, he is asked again.
+// A second after it shows zero the merchant has new offers.
 void MysteryShopCtrl::addClock(Node& box, double seconds) {
     if (seconds <= 0) return;
     auto* clock = place(box, qvdisplay::newLabel2("", fontSize18), {box.size().w / 2, 16});
-    everySecond(*clock, [this, clock, left = Countdown(seconds), next = Countdown(seconds + 1)]() mutable {
+    everySecond(*clock, [this, clock, left = Countdown(seconds), atZero = 0]() mutable {
         clock->setText(qvdisplay::formatTime(left.left()));
-        if (!next.over()) return;
-        next = Countdown(15);
-        requestData(Fresh::WhenDue);
+        if (left.over() && ++atZero == 2) requestData(Fresh::WhenDue);
     });
 }
 

@@ -40,7 +40,7 @@ int mostToBuy(double buyLimit, const Value& money, bool isMin) {
 }  // namespace
 
 ShopBuyCtrl::ShopBuyCtrl(const Value& goods, int from, bool isMin)
-    : PopCtrl("ShopBuyCtrl", {.size = kWindow}), isMin_(isMin) {
+    : PopCtrl("ShopBuyCtrl", {.size = kWindow}), from_(from), isMin_(isMin) {
     board_ = setBackGroundType(1, {}).content;
     sendRequest(serverApi::shop_info, {{"from", from}, {"shop_id", goods["shop_id"]}}, [this](const Value& reply) {
         updateContentView(reply["data"]);
@@ -53,6 +53,7 @@ void ShopBuyCtrl::updateContentView(const Value& data, int count) {
     number_ = nullptr;
     cost_ = nullptr;
     offer_ = data;
+    from_ = data["from"].integer(from_);
     count_ = count;
     if (!data.present()) return;
     content_ = board_->add<Node>();
@@ -60,10 +61,11 @@ void ShopBuyCtrl::updateContentView(const Value& data, int count) {
     const Value info = data["info"];
     addGoods(info, data["mynum"]);
     if (info["limit_status"].num() == 0) addCount(data, count);
-    content_->add<qvButton>(
-        Vec2{kMiddle, 40},
-        ButtonOptions{
-            .text = I18N(data["from"].is(kExchange) ? "兑 换" : "购 买"), .clickCallback = [this] { buy(); }});
+    content_
+        ->add<qvButton>(
+            Vec2{kMiddle, 40},
+            ButtonOptions{.text = I18N(from_ == kExchange ? "兑 换" : "购 买"), .clickCallback = [this] { buy(); }})
+        ->setUsable(info["money"]["num"].present());
 }
 
 void ShopBuyCtrl::addGoods(const Value& info, const Value& owned) {
@@ -114,14 +116,14 @@ void ShopBuyCtrl::changed(int count) {
 }
 
 void ShopBuyCtrl::buy() {
-    const Value parm{{"from", offer_["from"]}, {"num", count_}, {"shop_id", offer_["info"]["shop_id"]}};
+    const Value parm{{"from", from_}, {"num", count_}, {"shop_id", offer_["info"]["shop_id"]}};
     // Others show what the player owns: they hear of a purchase even when this pop-up has been closed meanwhile.
     const auto bought = [weak = Weak(this), count = count_](const Value& reply) {
         if (weak) weak.get()->updateContentView(reply["data"], count);
         Loop::get().events.dispatch(eventSys::KEY_SHOPBUY_EVENT, reply["data"]);
     };
     gqvHttpRequestManager().send(
-        0, offer_["from"].is(kExchange) ? serverApi::shop_guild_shop_exec : serverApi::shop_buy, parm, bought);
+        0, from_ == kExchange ? serverApi::shop_guild_shop_exec : serverApi::shop_buy, parm, bought);
 }
 
 }  // namespace qv

@@ -21,6 +21,7 @@ private:
     void changed(int count);
     void buy();
 
+    int from_;
     bool isMin_;
     Node *board_ = nullptr, *content_ = nullptr;
     Label* number_ = nullptr;  // both null while there is nothing to choose

@@ -193,7 +193,7 @@ Value BatchFunctionCtrl::parameters() const {
 }
 
 void BatchFunctionCtrl::send() {
-    if (number_ <= 0 || sending_) return;
+    if (number_ <= 0) return;
     const bool sells = options_.from == BatchUse::Sell, ownRecord = sells || options_.from == BatchUse::Props;
     // The caller's list must follow whatever becomes of this pop-up, so the scene asks.
     const auto used = [weak = Weak(this), item = item_, count = number_, ownRecord,
@@ -202,11 +202,7 @@ void BatchFunctionCtrl::send() {
         if (weak) weak.get()->closeSelf();
         if (done) done(ownRecord ? item : reply);
     };
-    const auto failed = [weak = Weak(this)](const Value&) {
-        if (weak) weak.get()->sending_ = false;
-    };
-    sending_ = gqvHttpRequestManager().send(
-        0, sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(), used, failed);
+    gqvHttpRequestManager().send(0, sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(), used);
 }
 
 }  // namespace qv

@@ -49,7 +49,6 @@ private:
     Label *count_ = nullptr, *price_ = nullptr;
     AmountLine *reached_ = nullptr, *total_ = nullptr;
     int number_ = 1;
-    bool sending_ = false;
 };
 
 }  // namespace qv
