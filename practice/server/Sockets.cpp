@@ -18,7 +18,8 @@ namespace qv {
 namespace {
 
 constexpr std::size_t kLongestHead = 16 << 10, kLongestBody = 8 << 20;
-constexpr int kRoundMs = 15;  // how long pushes and late answers may wait for their turn
+constexpr std::size_t kMostPeers = 500;  // files are needed for other things, too
+constexpr int kRoundMs = 15;             // how long pushes and late answers may wait for their turn
 
 // Gives -1 where somebody listens already.
 int tryToListen(int port) {
@@ -65,13 +66,17 @@ struct Sockets::Peer {
     int socket = -1;
     std::shared_ptr<Line> line{};  // none: an HTTP connection
     std::string in{}, out{};
+    double since;           // it has been waited for
     double waitsUntil = 0;  // a late answer, written into `out` already
     bool silent = false;    // its request gets no answer
     bool ended = false;
 };
 
-Sockets::Sockets(Server& server)
-    : server_(server), http_(listenOn(server.settings().httpPort)), line_(listenOn(server.settings().tcpPort)) {
+Sockets::Sockets(Server& server, double patience)
+    : server_(server),
+      patience_(patience),
+      http_(listenOn(server.settings().httpPort)),
+      line_(listenOn(server.settings().tcpPort)) {
     server.announce(practiceData("news")["text"].text());
 }
 
@@ -95,6 +100,7 @@ void Sockets::serve(const std::atomic<bool>& stop) {
         for (Peer& peer : peers_) {
             if ((watch++->revents & ~POLLOUT) != 0) readFrom(peer);
             writeTo(peer);
+            if (clock_.steady() - peer.since > patience_) end(peer);
         }
         peers_.remove_if([](const Peer& peer) {
             if (peer.ended) ::close(peer.socket);
@@ -108,22 +114,27 @@ void Sockets::serve(const std::atomic<bool>& stop) {
 void Sockets::admit(int listener, bool http) {
     const int socket = ::accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
     if (socket < 0) return;
+    if (peers_.size() >= kMostPeers) end(*std::ranges::min_element(peers_, {}, &Peer::since));
     const int yes = 1;
     ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
-    peers_.push_back({.socket = socket, .line = http ? nullptr : server_.connect()});
+    peers_.push_back({.socket = socket, .line = http ? nullptr : server_.connect(), .since = clock_.steady()});
+}
+
+void Sockets::end(Peer& peer) {
+    peer.ended = true;
+    if (peer.line) peer.line->close();
 }
 
 void Sockets::readFrom(Peer& peer) {
     char buffer[65536];
     const ssize_t got = ::recv(peer.socket, buffer, sizeof buffer, 0);
     if (got < 0 && (errno == EAGAIN || errno == EINTR)) return;
-    if (got <= 0) {
-        peer.ended = true;
-        if (peer.line) peer.line->close();
-        return;
-    }
+    if (got <= 0) return end(peer);
     const std::string_view bytes(buffer, static_cast<std::size_t>(got));
-    if (peer.line) return peer.line->receive(bytes);
+    if (peer.line) {
+        peer.since = clock_.steady();
+        return peer.line->receive(bytes);
+    }
     peer.in += bytes;
     answerRequest(peer);
 }
@@ -155,6 +166,7 @@ void Sockets::answerRequest(Peer& peer) {
     peer.silent = !answer.comes;
     peer.ended = answer.comes && answer.reply.status == 0;
     peer.waitsUntil = server_.now() + answer.delay;
+    peer.since = clock_.steady() + answer.delay;
     if (answer.comes) peer.out = answerText(answer.reply);
 }
 

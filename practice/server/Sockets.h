@@ -12,7 +12,9 @@ namespace qv {
 
 class Sockets {
 public:
-    explicit Sockets(Server&);  // ports of the server's settings, this machine only; throws when one is taken
+    // Ports of the server's settings, this machine only; throws when one is taken. `patience`: seconds for a whole
+    // request, between two, and for a sign of life on a long connection.
+    explicit Sockets(Server&, double patience = 100);
     ~Sockets();
     Sockets(const Sockets&) = delete;
     Sockets& operator=(const Sockets&) = delete;
@@ -23,11 +25,14 @@ private:
     struct Peer;
 
     void admit(int listener, bool http);
+    static void end(Peer&);
     void readFrom(Peer&);
     void answerRequest(Peer&);
     void writeTo(Peer&);
 
     Server& server_;
+    SystemClock clock_;
+    const double patience_;
     int http_ = -1, line_ = -1;
     std::list<Peer> peers_;
 };

@@ -90,3 +90,22 @@ TEST_CASE_FIXTURE(Fixture, "the long connection ends for a stranger") {
     line->write(packet(serverApi::socket_login, "{\"Uid\":\"1\",\"Token\":\"none\"}"));
     CHECK(waitFor([&] { return line->read().empty() && line->failed(); }));
 }
+
+TEST_CASE_FIXTURE(Fixture, "whoever says nothing, or only half of it, makes room for others") {
+    constexpr double kPatience = 0.2;
+    Server server(clock, settings);
+    Sockets sockets(server, kPatience);
+    std::atomic<bool> stop = false;
+    std::thread thread([&] { sockets.serve(stop); });
+    std::vector<std::unique_ptr<Tcp>> idle;
+    for (const char* said : {"", "POST /central/init HTTP/1.1\r\nContent-Length: 9\r\n\r\nhalf"}) {
+        idle.push_back(net.connect("127.0.0.1", settings.httpPort));
+        if (*said) idle.back()->write(said);
+    }
+    idle.push_back(net.connect("127.0.0.1", settings.tcpPort));
+    for (const auto& connection : idle)
+        CHECK(waitFor([&] { return connection->read().empty() && connection->failed(); }));
+    CHECK(get("/central/init").status == 200);
+    stop = true;
+    thread.join();
+}
