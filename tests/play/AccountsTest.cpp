@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "TempFolder.h"
+#include "app/player/qvDataManager.h"
 #include "app/sdk/qv/Accounts.h"
 #include "engine/Stage.h"
 #include "engine/Store.h"
@@ -85,4 +86,15 @@ TEST_CASE("a password that cannot be kept is told to the player") {
     Player player({.at = Player::At::FirstStart, .home = home.path().string()});
     player.registerAccount("ranger", "secret");
     CHECK(player.sees("请记下账号ranger和密码secret"));
+}
+
+TEST_CASE("what one account has set is not another one's") {
+    Player player(Player::At::FirstStart);
+    player.registerAccount("first", "secret");
+    player.createLord("云中客");
+    qvDataManager::saveIntegerData("own", 5);
+    qvDataManager::flush();
+    player.restart();
+    player.registerAccount("second", "secret");
+    CHECK(qvDataManager::readIntegerData("own") == 0);
 }

@@ -9,6 +9,7 @@
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -89,4 +90,33 @@ TEST_CASE("who is logged out by a login elsewhere hears of it without asking") {
     Call call = server.callOf(server.world().lord(USER_DATA["uid"]));
     server.enter(call, server.admit("journey"));
     CHECK(game.waitFor("您已掉线"));
+}
+
+TEST_CASE("half a packet of a broken line does not spoil the next line") {
+    Connected game;
+    game.server().pieceLength = 5;
+    game.push(serverApi::socket_wordlobby_back, R"({"n":1,"text":"0123456789012345678901234567890123456789"})");
+    game.wait(0.1);
+    game.net().reachable = false;
+    game.server().cutConnections();
+    game.wait(1);
+    game.server().pieceLength = 1 << 20;
+    game.net().reachable = true;
+    game.wait(3);
+    game.push(serverApi::socket_userData_back, R"({"userdata":{"v_money1":9}})");
+    game.wait(1);
+    CHECK(USER_DATA["v_money1"].is(9));
+}
+
+TEST_CASE("what happened while the line was cut is known as soon as it stands again") {
+    Connected game;
+    const Value lord = game.server().world().lord(USER_DATA["uid"]);
+    game.net().reachable = false;
+    game.server().cutConnections();
+    game.wait(2);
+    game.server().happen(lord, [](Call& call) { return addMoney(call.lord, "3", 77), Value(); });
+    REQUIRE(USER_DATA["v_money3"].num() != moneyOf(lord, "3"));
+    game.net().reachable = true;
+    game.wait(4);
+    CHECK(USER_DATA["v_money3"].num() == moneyOf(lord, "3"));
 }

@@ -11,6 +11,7 @@
 #include "engine/Picture.h"
 #include "engine/Sheets.h"
 #include "engine/Store.h"
+#include "native/Digest.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"
 
@@ -115,4 +116,23 @@ TEST_CASE("a newer game is demanded or offered") {
     REQUIRE(player.waitFor("取消"));
     player.tap("取消");
     CHECK(player.waitFor("快捷注册"));
+}
+
+TEST_CASE("an archive that is not the announced one is refused") {
+    Player player(Player::At::FirstStart);
+    player.server().offerUpdate(7, newsOf("somebody else's"));
+    const Value update{
+        {"version", 7},
+        {"update_url", "http://" + player.server().host() + "/update/7.zip"},
+        {"file_size", 1},
+        {"sha256", getSha256Value(newsOf("ours"))}};
+    player.server().onOpen(
+        std::string(pathOf(settings().base)) + std::string(serverApi::init_check_ver), [&](const Value&) {
+            return Value{{"system", {{"res", {{"is_force", 0}, {"new_res", Value::list({update})}}}}}};
+        });
+    player.restart();
+    REQUIRE(player.waitFor("更新后才能继续游戏"));
+    player.tap("确定");
+    CHECK(player.waitFor("网络连接错误，请重试"));
+    CHECK(news().empty());
 }

@@ -1,6 +1,8 @@
 #include <filesystem>
 
+#include "TempFolder.h"
 #include "base/Loop.h"
+#include "base/WholeFile.h"
 #include "constant/errorCode.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
@@ -134,4 +136,12 @@ TEST_CASE("the long connection logs in, answers and carries pushes") {
 
     line->receive(std::string("\xFF\xFF\xFF\xFF\0\0\0\0", 8));
     CHECK(!line->isOpen());
+}
+
+TEST_CASE("a damaged world is not begun anew over all its lords") {
+    const TempFolder folder;
+    const auto file = folder.path() / "world.json";
+    REQUIRE(writeWholeFile(file, "{\"lords\": {"));
+    CHECK_THROWS(Visitor(file.string()));
+    CHECK(readWholeFile(file) == "{\"lords\": {");
 }

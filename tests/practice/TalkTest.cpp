@@ -9,6 +9,7 @@
 #include "constant/serverApi/room.h"
 #include "constant/serverApi/shop.h"
 #include "practice/Visitor.h"
+#include "practice/server/Claims.h"
 #include "practice/server/Stock.h"
 #include "practice/server/talk/Letters.h"
 
@@ -157,4 +158,32 @@ TEST_CASE("others can look at what a lord shares") {
     const Value shown = visitor.ask(serverApi::cardinfo, link["parm"].copy())["data"];
     CHECK(shown["type"].is(1));
     CHECK(shown["card_info"]["bid"].same(piece["bid"]));
+}
+
+TEST_CASE("gifts are not cleared away with the mail, and those of all pages are taken at once") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const std::size_t letters = lord["mail"].size();
+    REQUIRE(awardOf(lord["mail"].at(0)).state() == Claim::Open);
+    visitor.ask(serverApi::message_index, Value{{"tag", 1}, {"curr_num", 0}});  // reads the newest
+    visitor.ask(serverApi::message_do_delete_all_read_message, Value{{"tag", 1}});
+    CHECK(lord["mail"].size() == letters);
+    visitor.ask(serverApi::message_do_get_all_message_award, Value{{"tag", 2}});
+    CHECK(awardOf(lord["mail"].at(0)).state() == Claim::Taken);
+}
+
+TEST_CASE("nothing is used in a number that cannot be paid") {
+    constexpr int kSack = 9101, kAsked = 5;
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    Value(lord["bag"]).erase("9101");
+    Value money = lord["userdata"];
+    money.set("v_money3", item(kSack)["price"].at(1));  // for one
+    const double food = moneyOf(lord, "9"), gems = moneyOf(lord, "3");
+    const Value use{{"bid", kSack}, {"num", kAsked}, {"is_pay", 1}, {"sure", 1}};
+    CHECK_FALSE(visitor.ask(serverApi::bag_opt_bag, use)["ok"].is(1));
+    CHECK(moneyOf(lord, "9") == food);
+    CHECK(moneyOf(lord, "3") == gems);
 }

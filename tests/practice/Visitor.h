@@ -15,6 +15,7 @@ class Visitor {
 public:
     explicit Visitor(std::string saveFile = {}, Settings settings = Settings::random(8410, 8411))
         : settings(settings), server(clock, settings, std::move(saveFile)) {
+        repeatRandom(1);  // a test that fails fails again
         server.atLogin([this](Call& call) {
             if (settled) settleIn(call);
         });

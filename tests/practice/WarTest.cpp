@@ -395,3 +395,17 @@ TEST_CASE("nobody marches on the city of his own guild") {
     });
     CHECK(lord["raid"]["rival"].is(kRivals));
 }
+
+TEST_CASE("what an army has found comes home") {
+    constexpr int kSack = 9001;
+    Lords lords;
+    Call call = lords.server.callOf(lords.at(0));
+    Value march = lords.send(0, kHunting, nearest(call, LandKind::Monster), 20);
+    REQUIRE(march.present());
+    const int had = itemsOf(lords.at(0), kSack);
+    lords.awaitReturn(march);
+    march.set("finds", Value::list({Value::list({kSack, 1})}));
+    lords.pass(march["time"].num() - lords.server.now() + 5);
+    REQUIRE(lords.at(0)["marches"].size() == 0);
+    CHECK(itemsOf(lords.at(0), kSack) == had + 1);
+}
