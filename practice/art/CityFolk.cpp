@@ -6,6 +6,7 @@
 #include <numbers>
 
 #include "CityLife.h"
+#include "Sheet.h"
 #include "solids/Townsfolk.h"
 
 namespace art {
@@ -93,6 +94,38 @@ Frames drive(const Order& order) {
                 cart(site, {.heading = headingOf(1, 0), .step = static_cast<float>(frame) / frames.size()});
             });
     return frames;
+}
+
+// As large as its pictures where the world map shows it, at 0.35.
+void carriage(const Order& order, Output& out) {
+    constexpr double kPoints = 1 / 0.35, kGround = 10, kStep = 0.06;
+    const Value place = Value::list({-order.w * kPoints / 2, -kGround * kPoints, order.w * kPoints, order.h * kPoints});
+    std::vector<Frame> frames;
+    Value pictures = Value::record(), steps = Value::list();
+    for (const Picture& drawn : drive(order)) {
+        const std::string name = "run_" + std::to_string(frames.size());
+        steps.push(Value::list({kStep * static_cast<double>(frames.size()), name}));
+        pictures.set(name, Value::list({Value{{"from", 0}, {"frame", name}, {"at", place}}}));
+        frames.push_back({name, drawn});
+    }
+    const double pass = kStep * static_cast<double>(frames.size());
+    const Value none = Value::list(), still = Value{{"time", pass}, {"tracks", none}};
+    const Value rolls = Value{{"slot", "figure"}, {"what", "picture"}, {"keys", steps}};
+    const Value skin = Value{{"figure", pictures}};
+    const Value figure = Value::record(
+        {{"size", Value::list({120, 275})},
+         {"bones", Value::list({Value{{"name", "root"}}})},
+         {"slots", Value::list({Value{{"name", "figure"}, {"bone", "root"}, {"picture", "run_0"}}})},
+         {"skins", Value{{"blue", skin}, {"red", skin}}},
+         {"animations", Value{
+                            {"stand", still},
+                            {"run", Value{{"time", pass}, {"tracks", Value::list({rolls})}}},
+                            {"attack", still},
+                            {"dead", still}}}});
+    const Sheet sheet = packed(frames, "skeleton.png");
+    out.picture(order.path() + "/skeleton.png", sheet.texture);
+    out.file(order.path() + "/skeleton.atlas", sheet.list.json());
+    out.file(order.path() + "/skeleton.json", figure.json());
 }
 
 Frames stay(const Order& order) {

@@ -356,7 +356,11 @@ Frames life(const Order& order) {
 }  // namespace
 
 Chapter lifeRecipes() {
-    return {{"CityLife.cpp", "CityFolk.cpp", "Glow.cpp", "Noise.cpp", "solids"}, {}, {{"life", life}}};
+    return {
+        {"CityLife.cpp", "CityFolk.cpp", "Glow.cpp", "Noise.cpp", "solids"},
+        {},
+        {{"life", life}},
+        {{"carriage", carriage}}};
 }
 
 }  // namespace art

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Order.h"
+#include "Recipes.h"
 
 namespace art {
 
@@ -17,9 +18,10 @@ float jitter(int i, int k);  // 0 to 1, the same for the same numbers
 void dab(Picture&, float x, float y, float r, std::uint32_t colour, float alpha, float hard = 0);
 
 // Made of solids
-Frames stroll(const Order&);  // a few people walk in a long loop; a cart or a rider may stand in for them
-Frames drive(const Order&);   // a cart that rolls to the right; whoever shows it moves it
-Frames stay(const Order&);    // guards look around, a smith strikes, townsfolk talk
+Frames stroll(const Order&);           // a few people walk in a long loop; a cart or a rider may stand in for them
+Frames drive(const Order&);            // a cart that rolls to the right; whoever shows it moves it
+void carriage(const Order&, Output&);  // the same as a figure; see FORMATS.md
+Frames stay(const Order&);             // guards look around, a smith strikes, townsfolk talk
 Frames fountainFrames(const Order&);
 Frames mill(const Order&);
 Frames hover(const Order&);  // stones or souls that hover and sway

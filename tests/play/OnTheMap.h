@@ -45,19 +45,19 @@ inline SIdx tapPlace(Player& player, int kind) {
 
 // Both generals, with soldiers, against the fiend of the first look, whose words have been heard.
 inline void attackFiend(Player& player) {
-    const float middle = Stage::get().view().h / 2;
-    player.tap(Vec2{Stage::get().view().w / 2, middle});
+    const Vec2 middle = Vec2{Stage::get().view().w, Stage::get().view().h} * 0.5f;
+    player.tap(middle);
     player.wait(1.5);
     player.tap("出征");
     player.wait(1);
     for (const auto& [general, up] : {std::pair{"艾琳", 150.0f}, std::pair{"罗兰", -60.0f}}) {
-        player.tap(Vec2{140, middle + up});
+        player.tap(middle + Vec2{-428, up});
         player.wait(1);
         player.tap(general);
         player.wait(0.5);
         player.tap("上阵");
         player.wait(1);
-        player.tap(Vec2{560, middle + 120});  // his soldiers
+        player.tap(middle + Vec2{-8, 120});  // his soldiers
         player.wait(0.5);
     }
     player.tap("出征");

@@ -190,6 +190,7 @@ void addGathering(Value field, const Value& lord, int place) {
     if (!army["gathers"].present()) return;
     field.merge(
         {{"status", 1},
+         {"btn", Value::list({20})},
          {"uid", user["uid"]},
          {"gid", user["gid"]},
          {"collect", {{"start", army["begintime"]}, {"spd", rules()["gathering"]}}}});

@@ -116,7 +116,7 @@ Value movingPrice(const Call& call) {
     const int order = rules()["moving"].integer();
     return Value{
         {"ico", item(order)["ico"]},
-        {"type", faceKind::kGoods},
+        {"type", faceKind::kItem},
         {"show_num", std::to_string(itemsOf(call.lord, order)) + "/1"}};
 }
 

@@ -116,7 +116,7 @@ void loseToFiend(Player& player) {
 
 const Shot film{"WorldGuide_film", [](Player& player) {
                     loseToFiend(player);
-                    player.wait(2);
+                    player.wait(1);
                 }};
 const Shot errand{"WorldGuide_errand", [](Player& player) {
                       loseToFiend(player);

@@ -23,7 +23,7 @@ namespace qv {
 namespace {
 
 constexpr double kOpens = 0.4, kGrows = 0.2;
-constexpr float kBarY = -99, kTimeY = -180;
+constexpr float kBarY = -99, kTimeY = -94;
 
 // Where the buttons stand around the middle, by their number.
 std::vector<Vec2> layout(std::size_t count) {

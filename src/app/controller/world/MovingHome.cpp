@@ -80,10 +80,10 @@ void MovingHome::goOn() {
 }
 
 void MovingHome::addPrice(const Value& price, Vec2 at) {
-    const bool item = price["type"].num() >= faceKind::kItem;
+    const bool item = price["type"].is(faceKind::kItem);
     const std::string picture = item ? getCardPathByType(faceKind::kItem, price) : moneyPicture(price["ico"]);
     auto* line = place<AmountLine>(
-        *this, at, kByMiddle, picture, price["show_num"], AmountLook{.fontSize = 20, .iconScale = item ? 0.4f : 0.8f});
+        *this, at, kByMiddle, picture, price["show_num"], AmountLook{.fontSize = 20, .iconScale = item ? 0.5f : 0.8f});
     scope().on(eventSys::WORLD_UPDATE, [line](const Value& world) {
         if (const Value now = world["movehome_tips"]; now.present()) line->setString(now["show_num"]);
     });

@@ -1,10 +1,11 @@
 #include "app/controller/world/WorldGuideAni.h"
 
+#include "app/controller/world/march/WorldBing.h"
 #include "app/world/MapStore.h"
 #include "app/world/PlaceParts.h"
-#include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
+#include "kit/face/UnitFigure.h"
 
 namespace qv {
 
@@ -25,7 +26,7 @@ WorldGuideAni::WorldGuideAni(const Value& city) {
     place(*this, placePicture(home, kPlace), {kTown, kFrame.h / 2});
     place(*this, placePicture(field, kPlace), {kField, kFrame.h / 2});
     addTrack();
-    addCart(city["ico"].is(2));
+    addCart(city["ico"]);
 }
 
 void WorldGuideAni::addTrack() {
@@ -34,13 +35,14 @@ void WorldGuideAni::addTrack() {
             ->run(forever(seq(moveBy({kStep, 0}, 1), moveBy({-kStep, 0}, 0))));
 }
 
-void WorldGuideAni::addCart(bool undead) {
-    auto* cart = place<Sprite>(*this, {kTown, kRoad - 30}, kByBottom);
-    const auto face = [cart](float way) { return call([cart, way] { cart->setScale(way, 1); }); };
-    cart->run(forever(playFrames(undead ? "world/cart_2.plist" : "world/cart_1.plist")));
+void WorldGuideAni::addCart(const Value& race) {
+    auto* cart = place<UnitFigure>(
+        *this, {kTown, kRoad - 20}, kByBottom, Unit::Hero, carriageOf(race), UnitOptions{.scale = 0.3f});
+    const auto face = [cart](int way) { return call([cart, way] { cart->setDirection(way); }); };
+    cart->play("run");
     cart->run(forever(
-        seq(face(1), show(), moveTo({kField, kRoad - 30}, kDrives), hide(), wait(kLoads), face(-1), show(),
-            moveTo({kTown, kRoad - 30}, kDrives), hide(), wait(kLoads))));
+        seq(face(2), show(), moveTo({kField, kRoad - 20}, kDrives), hide(), wait(kLoads), face(1), show(),
+            moveTo({kTown, kRoad - 20}, kDrives), hide(), wait(kLoads))));
 }
 
 }  // namespace qv

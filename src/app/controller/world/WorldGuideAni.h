@@ -12,7 +12,7 @@ public:
 
 private:
     void addTrack();
-    void addCart(bool undead);
+    void addCart(const Value& race);
 };
 
 }  // namespace qv

@@ -69,8 +69,8 @@ void TiledBase::removeSelf(bool animated, std::function<void()> done) {
 }
 
 void TiledBase::dissolve(std::function<void()> done) {
-    auto* light = place<Sprite>(*this, {kWidth / 2, kHeight / 2}, kByMiddle);
-    light->setScale(1.2f);
+    auto* light = place<Sprite>(*this, {kWidth / 2, kHeight / 2 + lightUp_}, kByMiddle);
+    light->setScale(lightScale_);
     light->run(playFrames("world/yiji_remove_ani.plist"));
     const double length = playFrames("world/yiji_remove_ani.plist").length();
     run(

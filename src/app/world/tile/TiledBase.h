@@ -48,6 +48,7 @@ protected:
 
     Sprite* texture_ = nullptr;
     Node *badge_ = nullptr, *level_ = nullptr;
+    float lightUp_ = 0, lightScale_ = 1.2f;  // of the light in which it vanishes, above its middle
 
 private:
     void dissolve(std::function<void()> done);

@@ -44,6 +44,8 @@ void TiledRes::update() {
 }
 
 TiledRuIns::TiledRuIns(const Value& cell, Node* badges) : TiledBase(cell, badges) {
+    lightUp_ = 80;
+    lightScale_ = 1;
     const std::string look = cell["ico"].text("1");
     showPicture("world/worldres/resource_71_" + look + ".png", kFoot, kByBottom);
     auto* light = place<Sprite>(*this, kLight, kByMiddle);

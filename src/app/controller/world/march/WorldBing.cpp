@@ -10,8 +10,6 @@
 #include "base/Random.h"
 #include "battle/TroopShots.h"
 #include "constant/eventSys.h"
-#include "engine/Frames.h"
-#include "engine/Sprite.h"
 #include "kit/Missile.h"
 #include "kit/Place.h"
 #include "kit/face/UnitFigure.h"
@@ -20,7 +18,7 @@ namespace qv {
 
 namespace {
 
-constexpr float kHeroScale = 0.2f, kSoldierScale = 0.3f;
+constexpr float kHeroScale = 0.2f, kSoldierScale = 0.3f, kCartScale = 0.35f;
 constexpr float kColumn = 20, kMan = 15, kBetweenTeams = 45;             // from one to the next
 constexpr float kFeet = -10;                                             // below the track
 constexpr int kInGroup = 5;                                              // soldiers
@@ -35,6 +33,8 @@ bool isCart(const Value& march) { return march["type"].is(QUEUE_TYPE_COLLECT) ||
 
 }  // namespace
 
+Value carriageOf(const Value& race) { return Value{{"ico", race.num(1) == 1 ? 9527 : 9528}}; }
+
 WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& map)
     : march_(march), map_(map), length_(addMen(teams)), move_(march, map, now(), length_) {
     passOpacity(true);
@@ -46,14 +46,13 @@ WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& 
 
 // Each general leads his soldiers, the first one leads all.
 float WorldBing::addMen(const Value& teams) {
-    if (isCart(march_)) {
-        auto* cart = place<Sprite>(*this, {0, 2 * kFeet}, kByBottom);
-        cart->run(forever(playFrames(march_["race"].is(2) ? "world/cart_2.plist" : "world/cart_1.plist")));
-        return 0;
-    }
     const auto add = [this](Unit unit, const Value& record, float scale) {
         return place<UnitFigure>(*this, Vec2{}, kByBottom, unit, record, UnitOptions{.scale = scale});
     };
+    if (isCart(march_)) {
+        columns_.push_back({.behind = 0, .men = {add(Unit::Hero, carriageOf(march_["race"]), kCartScale)}});
+        return 0;
+    }
     float length = 0;
     for (const Value& team : teams.rows()) {
         if (!columns_.empty()) length += kBetweenTeams;
@@ -76,7 +75,6 @@ float WorldBing::addMen(const Value& teams) {
 
 void WorldBing::lineUp(double pace) {
     const Vec2 way = move_.direction();
-    if (isCart(march_)) children().front()->setScale(move_.flipped() ? -1 : 1, 1);
     for (const Column& column : columns_) {
         float aside = -kMan * static_cast<float>(column.men.size() - 1) / 2;
         for (UnitFigure* man : column.men) {
@@ -151,7 +149,7 @@ void WorldBing::shoot(int volley) {
         int number = volley;
         for (const UnitFigure* man : column.men) {
             if (!column.shot || ++number % 3 != 0) continue;
-            const Vec2 bow = man->position() + Vec2{0, man->size().h / 2}, aim = goal() + Vec2{0, 64};
+            const Vec2 bow = man->position() + Vec2{0, man->size().h / 2}, aim = goal() + Vec2{0, 128};
             flyMissile(
                 *missiles_.get(), *column.shot,
                 {.from = {bow.x, bow.y},

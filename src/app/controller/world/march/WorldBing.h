@@ -14,6 +14,8 @@ namespace fight {
 struct TroopShot;
 }
 
+Value carriageOf(const Value& race);  // the figure of who gathers
+
 class WorldBing : public Node {
 public:
     WorldBing(const Value& march, const Value& teams, const MapGeometry&);
