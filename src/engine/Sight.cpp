@@ -1,7 +1,6 @@
 #include "engine/Sight.h"
 
 #include <algorithm>
-#include <functional>
 #include <string_view>
 #include <utility>
 
@@ -30,34 +29,50 @@ const Node* sheetOf(const Node& button) {
     return sheet;
 }
 
-const Sight::Button* under(const Sight::Buttons& buttons, Vec2 at) {
-    const auto top =
-        std::ranges::find_if(buttons, [at](const Sight::Button& button) { return button.box.contains(at); });
+auto under(auto& buttons, Vec2 at) {
+    const auto top = std::ranges::find_if(buttons, [at](const auto& button) { return button.box.contains(at); });
     return top == buttons.end() ? nullptr : &*top;
 }
 
 }  // namespace
 
 Sight::Button::Button(const Node& node, bool isQuick)
-    : box(node.screenBox()), face(std::hash<const Node*>()(sheetOf(node))), quick(isQuick) {
+    : box(node.screenBox()), sheet(sheetOf(node)), face(1), quick(isQuick) {
     if (!quick) addFace(node, face);  // those may change with every tap
 }
 
-bool Sight::Button::is(const Button& before) const { return face == before.face && before.box.contains(box.middle()); }
-
-bool Sight::pass(double seconds) {
-    constexpr double kBetween = 0.05;
-    time_ += seconds;
-    while (looks_.size() > 1 && looks_[1].time <= time_ - kMoment) looks_.pop_front();
-    return looks_.empty() || looks_.back().time <= time_ - kBetween;
+bool Sight::Button::standsFor(const Button& before) const {
+    return sheet == before.sheet && before.box.contains(box.middle());
 }
 
-void Sight::look(Buttons now) { looks_.push_back({time_, std::move(now)}); }
+bool Sight::Button::is(const Button& before) const { return face == before.face && standsFor(before); }
+
+Sight::Buttons* Sight::pass(double seconds) {
+    constexpr double kBetween = 0.05;
+    time_ += seconds;
+    return looks_.empty() || looks_.back().time <= time_ - kBetween ? &look() : nullptr;
+}
+
+Sight::Buttons& Sight::look() {
+    if (looks_.size() > 1 && looks_[1].time <= time_ - kMoment)
+        std::ranges::rotate(looks_, looks_.begin() + 1);
+    else
+        looks_.emplace_back();
+    looks_.back().time = time_;
+    looks_.back().buttons.clear();
+    return looks_.back().buttons;
+}
+
+const Sight::Buttons& Sight::aMomentAgo() const {
+    auto seen = looks_.begin();
+    while (seen + 1 != looks_.end() && seen[1].time <= time_ - kMoment) ++seen;
+    return seen->buttons;
+}
 
 bool Sight::knows(Vec2 at, const Buttons& now) const {
     if (looks_.empty()) return true;
     const Button* button = under(now, at);
-    for (const Button& before : looks_.front().buttons) {
+    for (const Button& before : aMomentAgo()) {
         if (!before.box.contains(at)) continue;
         if (button && button->is(before)) return true;
         const bool isThere = std::ranges::any_of(now, [&](const Button& other) { return other.is(before); });
@@ -70,12 +85,20 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
     if (!knows(at, now)) return false;
     const Button* button = under(now, at);
     if (!button || button->quick) return true;
-    look(now);
+    look() = now;
     for (Look& look : looks_)
         for (Button& before : look.buttons)
             if (button->is(before)) before.face = 0;
-    look(now);
+    look() = now;
     return true;
+}
+
+void Sight::clicked(Vec2 at, const Buttons& now) {
+    const Button* button = under(now, at);
+    if (!button) return;
+    for (Look& look : looks_)
+        if (Button* before = under(look.buttons, at); before && before->face != 0 && button->standsFor(*before))
+            before->face = button->face;
 }
 
 }  // namespace qv

@@ -5,7 +5,6 @@
 #pragma once
 
 #include <cstddef>
-#include <deque>
 #include <vector>
 
 #include "engine/Geometry.h"
@@ -18,18 +17,20 @@ class Sight {
 public:
     struct Button {
         Button(const Node&, bool quick);
+        bool standsFor(const Button& before) const;  // in its place
         bool is(const Button& before) const;
 
         Rect box;
-        std::size_t face;  // tells apart what is written and drawn on it; 0 once it has been touched
+        const Node* sheet;  // only to tell it from others; may be gone
+        std::size_t face;   // tells apart what is written and drawn on it; 0 once it has been touched
         bool quick;
     };
     using Buttons = std::vector<Button>;  // topmost first
 
-    bool pass(double seconds);  // whether it is time for another look
-    void look(Buttons now);
+    Buttons* pass(double seconds);  // to be filled with what he sees now; null: he has only just looked
     bool knows(Vec2 at, const Buttons& now) const;
     bool touched(Vec2 at, const Buttons& now);  // whether he knows what is here
+    void clicked(Vec2 at, const Buttons& now);  // he knows what his click has changed on the button, such as a switch
 
 private:
     struct Look {
@@ -37,8 +38,11 @@ private:
         Buttons buttons;
     };
 
+    Buttons& look();
+    const Buttons& aMomentAgo() const;
+
     double time_ = 0;
-    std::deque<Look> looks_;  // the first is what he saw a moment ago
+    std::vector<Look> looks_;  // the oldest first; those that are out of date lend their room to new ones
 };
 
 }  // namespace qv

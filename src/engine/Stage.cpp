@@ -29,7 +29,7 @@ void Stage::list(Node& node) {
 
 void Stage::advance(double seconds) {
     constexpr double kSlowest = 0.1;  // what a stall swallowed is not played back in a rush
-    if (sight_.pass(seconds)) sight_.look(buttons());
+    if (Sight::Buttons* seen = sight_.pass(seconds)) list(*seen);
     seconds = std::clamp(seconds, 0.0, kSlowest);
     acting_.insert(acting_.end(), arriving_.begin(), arriving_.end());
     arriving_.clear();
@@ -80,15 +80,23 @@ void Stage::bury() {
     }
 }
 
-void Stage::collect(Node& node, std::optional<Vec2> at, std::vector<Claim>& order) {
+void Stage::walk(Node& node, std::optional<Vec2> at, const auto& each) {
     if (!node.visible_ || node.asleep_ || (at && node.cuts(*at))) return;
     node.sortChildren();
     const auto& children = node.children_;
     std::size_t i = children.size();
-    for (; i > 0 && children[i - 1]->z_ >= 0; --i) collect(*children[i - 1], at, order);
+    for (; i > 0 && children[i - 1]->z_ >= 0; --i) walk(*children[i - 1], at, each);
     if (node.doing_)
-        for (const auto& handler : node.doing_->handlers) order.push_back({&node, handler.id, handler.handler});
-    for (; i > 0; --i) collect(*children[i - 1], at, order);
+        for (const auto& handler : node.doing_->handlers) each(node, handler);
+    for (; i > 0; --i) walk(*children[i - 1], at, each);
+}
+
+std::vector<Stage::Claim> Stage::claims(Vec2 at) {
+    std::vector<Claim> order;
+    walk(*root_, at, [&order](Node& node, const auto& handler) {
+        order.push_back({&node, handler.id, handler.handler});
+    });
+    return order;
 }
 
 bool Stage::stands(const Claim& claim) {
@@ -98,23 +106,23 @@ bool Stage::stands(const Claim& claim) {
     return std::any_of(handlers.begin(), handlers.end(), [&](const auto& handler) { return handler.id == claim.id; });
 }
 
-Sight::Buttons Stage::buttons() {
-    std::vector<Claim> order;
-    collect(*root_, {}, order);
-    Sight::Buttons buttons;
-    for (const Claim& claim : order) {
-        const TouchHandler& handler = *claim.handler;
+void Stage::list(Sight::Buttons& buttons) {
+    walk(*root_, {}, [&buttons](const Node& node, const auto& entry) {
+        const TouchHandler& handler = *entry.handler;
         const bool glass = handler.quick && !handler.swallow;  // what lies under it counts
-        if (handler.button && !glass && !claim.node.get()->cutOff())
-            buttons.emplace_back(*claim.node.get(), handler.quick);
-    }
+        if (handler.button && !glass && !node.cutOff()) buttons.emplace_back(node, handler.quick);
+    });
+}
+
+Sight::Buttons Stage::buttons() {
+    Sight::Buttons buttons;
+    list(buttons);
     return buttons;
 }
 
 void Stage::touchBegan(int finger, Vec2 at) {
     touchCancelled(finger);
-    std::vector<Claim> order;
-    collect(*root_, at, order);
+    const std::vector<Claim> order = claims(at);
     Held& held = held_[finger];
     held.touch = {finger, at, at, at, sight_.touched(at, buttons())};
     const Touch touch = held.touch;
@@ -158,6 +166,7 @@ void Stage::touchEnded(int finger, Vec2 at) {
     touch.at = at;
     const bool taps = (at - touch.start).length() <= kTrembling;
     tell(held.mapped(), taps && !touch.seen ? &TouchHandler::cancelled : &TouchHandler::ended);
+    if (taps && touch.seen) sight_.clicked(touch.start, buttons());
 }
 
 void Stage::touchCancelled(int finger) {
@@ -166,8 +175,7 @@ void Stage::touchCancelled(int finger) {
 }
 
 void Stage::wheelTurned(Vec2 at, float notches) {
-    std::vector<Claim> order;
-    collect(*root_, at, order);
+    const std::vector<Claim> order = claims(at);
     for (const Claim& candidate : order) {
         const Node& touched = *candidate.node.get();
         if (!touched.screenBox().contains(at)) continue;
@@ -178,8 +186,7 @@ void Stage::wheelTurned(Vec2 at, float notches) {
 }
 
 std::vector<Node*> Stage::takers(Vec2 at) {
-    std::vector<Claim> order;
-    collect(*root_, at, order);
+    const std::vector<Claim> order = claims(at);
     std::vector<Node*> nodes;
     for (const Claim& candidate : order)
         if (candidate.handler->swallow) nodes.push_back(candidate.node.get());

@@ -58,7 +58,10 @@ private:
 
     void list(Node&);
     void advance(Node&, double seconds);
-    static void collect(Node&, std::optional<Vec2> at, std::vector<Claim>& order);  // handlers, topmost first
+    // Calls `each` with every node's handlers that a touch may reach, topmost first.
+    static void walk(Node&, std::optional<Vec2> at, const auto& each);
+    std::vector<Claim> claims(Vec2);
+    void list(Sight::Buttons&);
     Sight::Buttons buttons();
     static bool stands(const Claim&);
     static void tell(const Held&, std::function<void(const Touch&)> TouchHandler::*part);

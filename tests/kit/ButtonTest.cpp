@@ -13,6 +13,7 @@ struct Press {
     Node* page = stage.root().add<Node>()->add<Node>();
     std::string log;
     qvButton* button = nullptr;
+    bool switches = false, isOn = false;  // whether each click turns its words
 
     explicit Press(ButtonOptions options = {}) { build(std::move(options)); }
     void build(ButtonOptions options) {
@@ -20,7 +21,10 @@ struct Press {
         options.size = Size{100, 40};
         options.touchBeginCallback = [this] { log += "begin "; };
         options.touchEndCallback = [this](qvButton&, Vec2, bool inside) { log += inside ? "inside " : "outside "; };
-        options.clickCallback = [this] { log += "click "; };
+        options.clickCallback = [this] {
+            log += "click ";
+            if (switches) button->setButtonText(std::exchange(isOn, !isOn) ? "关" : "开");
+        };
         button = page->add<qvButton>(Vec2{200, 100}, std::move(options));
     }
     std::string touch(Vec2 from, Vec2 to) {  // by somebody who has seen what lies there
@@ -95,27 +99,30 @@ TEST_CASE("a tap means what the player has seen") {
     }
 }
 
-TEST_CASE("a double tap is one click, patient taps all count, also when each of them draws the page anew") {
-    const auto clicks = [](double every, bool quick, bool anew = false) {
+TEST_CASE("a double tap is one click, patient taps all count, also when each of them changes what he sees") {
+    enum class Tap : std::uint8_t { Plain, DrawsAnew, Switches };
+    const auto clicks = [](double every, bool quick, Tap tap) {
         constexpr double kPressed = 0.08;
         int clicks = 0;
-        Press press({.quick = quick});
-        for (int tap = 0; tap < 6; ++tap) {
+        Press press;
+        press.switches = tap == Tap::Switches;
+        press.build({.quick = quick});
+        for (int i = 0; i < 6; ++i) {
             press.stage.touchBegan(0, {200, 100});
             press.pass(kPressed);
             press.log.clear();
             press.stage.touchEnded(0, {200, 100});
             clicks += press.log.ends_with("click ");
             press.pass(0.1);
-            if (anew) press.build({.quick = quick});
+            if (tap == Tap::DrawsAnew) press.build({.quick = quick});
             press.pass(every - kPressed - 0.1);
         }
         return clicks;
     };
-    for (const bool anew : {false, true}) {
-        CHECK(clicks(0.2, false, anew) == 3);
-        CHECK(clicks(0.36, false, anew) == 6);
-        CHECK(clicks(0.2, true, anew) == 6);
+    for (const Tap tap : {Tap::Plain, Tap::DrawsAnew, Tap::Switches}) {
+        CHECK(clicks(0.2, false, tap) == 3);
+        CHECK(clicks(0.35, false, tap) == 6);
+        CHECK(clicks(0.2, true, tap) == 6);
     }
 }
 
