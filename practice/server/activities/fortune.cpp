@@ -82,9 +82,7 @@ double shufflePrice(const Value& game) { return game["turned"].size() > 0 ? 2 : 
 
 Value faceOf(const Value& table, std::size_t place) {
     const Value card = table["cards"].at(place);
-    if (card.text() == "double")
-        return Value{{"type", faceKind::kGoods}, {"ico", 9720}, {"sort", 4},
-                     {"name", "奖励翻倍"},       {"ui_num", 2}, {"attr", 1}};
+    if (card.text() == "double") return face(faceKind::kGoods, 9720, "奖励翻倍", 4);
     Value shown = awardFaces(Value::list({card.text() == "last" ? table["last"] : card})).at(0);
     if (card.text() == "last") shown.set("show_spac", 1);
     const bool isGems =

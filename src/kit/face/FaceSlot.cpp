@@ -18,8 +18,8 @@ FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
     setSize({kSide, kSide});
     passOpacity(true);
     addPicture(kind, options);
-    const bool open = record["status"].num() == 1 && !options.noPlus, locked = record["status"].num() == 2;
-    if (open) addPlus(options);
+    const bool open = record["status"].num() == 1, locked = record["status"].num() == 2;
+    if (open && !options.noPlus) addPlus(options);
     if (locked) addLock(kind);
     if ((open || locked) && record["title"].present() && !options.noTitle) addTitle(record["title"]);
 }

@@ -32,7 +32,7 @@ const Shot bought("GameActivityCtrl_bought", [](Player& player) {
     Value lord = player.server().lastLord();
     lord.set("spent", 600);
     lord["userdata"].set("v_level", 7);
-    open({"成长基金", "购买", "领取"})(player);
+    open({"成长基金", "购买", "确定", "领取"})(player);
     player.wait(2);
     player.tap(Vec2{30, 300});  // what he got
     player.wait(1);

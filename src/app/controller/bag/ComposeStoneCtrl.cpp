@@ -63,7 +63,9 @@ void ComposeStoneCtrl::requestData() {
 
 void ComposeStoneCtrl::accept(const Value& data) {
     owned_ = data["my_stone"];
-    place(*info_, qvdisplay::newLabel2(data["info"], gameSys::fontSize18, gameSys::redColor), {});
+    if (data["info"].present())
+        place(
+            *info_, qvdisplay::onBand(qvdisplay::newLabel2(data["info"], gameSys::fontSize18, gameSys::redColor)), {});
     chosen_ = 0;
     kindList_->show(kinds_.size());
     gemList_->show((gems().size() + kInRow - 1) / kInRow);

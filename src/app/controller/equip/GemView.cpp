@@ -22,7 +22,7 @@ GemView::GemView(EquipFunctionCtrl& page, const Value& card) : EquipView(page) {
         {kCentre.x, kFunctionHalf.h - 40});
     place(*this, createPieceOnBack(card), kCentre);
     for (int i = 1; i <= kGemPlaces; ++i) {
-        auto gem = createGemPlace(card, i);
+        auto gem = createGemPlace(card, i, Plus::WhereUseful);
         if (!gem)
             gem = std::make_unique<FaceButton>(
                 Value{{"type", faceKind::kStone}, {"status", 2}}, FaceOptions{.noTips = true, .circle = true});

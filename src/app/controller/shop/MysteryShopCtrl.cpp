@@ -63,6 +63,8 @@ Node* addBox(Node& parent, Vec2 left, float width) {
 }  // namespace
 
 MysteryShopCtrl::MysteryShopCtrl() : PopCtrl("MysteryShopCtrl") {
+    constexpr float kBar = 60;  // above what the city has to say
+    place(*this, qvdisplay::createScale9Back2({size().w + 20, kBar}), {size().w / 2, size().h + 12}, kByTop);
     place<MoneyView3>(*this, {5, size().h - 5}, kByTopLeft);
     place<GemCounter>(*this, {size().w - 15, size().h - 25}, kByRight);
     const Window window = setBackGroundType(2, {.title = I18N("旅行商人")});

@@ -36,7 +36,7 @@ void open(const FaceButton& face, const Value& piece, int place, int better) {
 
 }  // namespace
 
-std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place) {
+std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place, Plus plus) {
     const std::string key = std::to_string(place);
     const Value slot = piece["stone_list"][key];
     if (!slot.present()) return nullptr;
@@ -49,6 +49,7 @@ std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place) {
                    .callback = [=](const FaceButton& face) { open(face, piece, place, better); },
                    .noTips = true,
                    .circle = true,
+                   .noPlus = plus == Plus::WhereUseful && better < 1,
                    .plusSplash = true});
     face->showRedDotMethod(better);
     return face;

@@ -2,6 +2,7 @@
 // bag's gems, a gem to what can be done with it.
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 #include "base/Value.h"
@@ -12,7 +13,9 @@ class FaceButton;
 
 inline constexpr int kGemPlaces = 4;
 
+enum class Plus : std::uint8_t { WhereEmpty, WhereUseful };  // the latter: where he owns a gem for it
+
 // `place`, from 1. Null: the piece has no such place.
-std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place);
+std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place, Plus = Plus::WhereEmpty);
 
 }  // namespace qv

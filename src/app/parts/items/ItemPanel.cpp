@@ -59,6 +59,12 @@ std::unique_ptr<Node> createArtifact(const Value& item) {
                     .contentOutline = 2}),
             AlignX::Middle);
     }
+    if (const Value gems = item["stone_list"]; gems.size() > 0) {  // written in ink
+        auto lines = createThingSections(Value{{"stone_list", gems}}, kWidth);
+        auto paper = qvdisplay::createScale9Back5(lines->size());
+        place(*paper, std::move(lines), {}, kByBottomLeft);
+        column.add(std::move(paper));
+    }
     if (item["tips"].present()) {
         column.skip(kEdge);
         column.add(
@@ -76,7 +82,12 @@ std::unique_ptr<Node> createHeroLines(const Value& hero) {
     column.add(
         std::make_unique<TextRows>(
             lines, kWidth - 36,
-            TextRowsLook{.udPadding = 5, .titleColor = kInk, .contentColor = inkOfQuality(1), .contentPositionX = 130}),
+            TextRowsLook{
+                .udPadding = 5,
+                .titleColor = kInk,
+                .contentColor = inkOfQuality(1),
+                .contentPositionX = 130,
+                .contentAlignment = AlignX::Right}),
         AlignX::Middle, 12);
     return column.finish();
 }
