@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "app/controller/luck/PrizeLight.h"
 #include "app/controller/luck/TarotCard.h"
@@ -67,7 +68,7 @@ LuckyWheel::LuckyWheel(const Value& segments, const Value& die, std::function<vo
     place<Sprite>(*wheel_, kMiddle, kByMiddle, "home/zp_1.png")->setScale(kFace);
     addPrizes(segments);
     place<Sprite>(*this, kMiddle, kByMiddle, "home/zp_light.png")->setScale(kFace);
-    pointer_ = place<Sprite>(*this, kMiddle + Vec2{75, 0}, kByMiddle, "home/zp_2.png");
+    place<Sprite>(*this, kMiddle + Vec2{75, 0}, kByMiddle, "home/zp_2.png");
     hub_ = place<Sprite>(*this, kMiddle + Vec2{7, 0}, kByMiddle, "home/zp_3.png");
     addButton(die, std::move(pressed));
     place(*this, qvdisplay::onBand(qvdisplay::newLabel2(I18N("点击轮子中央开始转动!"), fontSize18)), {kMiddle.x, -18});
@@ -124,24 +125,16 @@ void LuckyWheel::turnTo(int segment, std::function<void()> stopped) {
             })));
 }
 
-// The prizes hang upright, whichever way the wheel stands.
+// The prizes hang upright, whichever way the wheel stands. Each peg clicks as it passes the pointer.
 void LuckyWheel::turned() {
     for (Node* prize : prizes_) prize->setRotation(-wheel_->rotation());
-    pegs();
+    if (std::exchange(peg_, pegsPassed(*wheel_)) != pegsPassed(*wheel_))
+        gqvSoundManager().playEffect("sound/lunpan.mp3");
 }
 
 void LuckyWheel::showWon(std::size_t segment) {
     prizes_[segment]->run(seq(scaleTo(1.35f, 0.15, ease::out), scaleTo(1, 0.25, ease::backOut)));
     shineBehind(*prizes_[segment], 190);
-}
-
-// A peg lifts the pointer, which falls back with a click. At full speed they blur.
-void LuckyWheel::pegs() {
-    const int peg = pegsPassed(*wheel_);
-    if (peg == peg_ || pointer_->acting()) return;
-    peg_ = peg;
-    gqvSoundManager().playEffect("sound/lunpan.mp3");
-    pointer_->run(seq(rotateTo(4, 0.02), rotateTo(0, 0.05)));
 }
 
 }  // namespace qv

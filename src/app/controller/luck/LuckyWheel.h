@@ -28,12 +28,11 @@ private:
     void addPrizes(const Value& segments);
     void addButton(const Value& die, std::function<void()> pressed);
     void turned();
-    void pegs();
     void showWon(std::size_t segment);
 
     Node* wheel_ = nullptr;
     std::vector<Node*> prizes_;
-    Sprite *hub_ = nullptr, *pointer_ = nullptr;
+    Sprite* hub_ = nullptr;
     qvButton* button_ = nullptr;
     Label* cost_ = nullptr;
     int peg_ = 0;  // the last one that struck the pointer
