@@ -28,10 +28,10 @@ std::string pictureOf(const Value& thing) { return getCardPathByType(thing["type
 // A bar with its numbers on it.
 void addBar(
     Node& parent, Vec2 at, Vec2 point, const char* back, const char* fill, const Value& part, const Value& whole,
-    const std::string& before = {}, float fontSize = gameSys::fontSize18) {
+    const std::string& before = {}) {
     auto* bar = place<Progress>(parent, at, point, back, fill, percent(part.num(), whole.num()));
     place(
-        *bar, qvdisplay::newLabel2(before + part.text() + "/" + whole.text(), fontSize),
+        *bar, qvdisplay::newLabel2(before + part.text() + "/" + whole.text(), gameSys::fontSize18),
         {bar->size().w / 2, bar->size().h / 2});
 }
 
@@ -52,13 +52,13 @@ void AltarPanel::show(const Value& panel) {
 }
 
 void AltarPanel::addLevel(const Value& altar) {
-    constexpr float kIcon = 100, kTexts = 210;
+    constexpr float kIcon = 126, kTexts = 226;  // beside the chat's button
     place<Sprite>(*content_, {kIcon, 82}, kByMiddle, "home/icon_jt.png");
     addBar(
         *content_, {kIcon, 30}, kByMiddle, "home/load_jz_0.png", "home/load_jz_1.png", altar["level"],
-        altar["max_level"], "LV ", gameSys::fontSize14);
+        altar["max_level"], "LV ");
     const Node* level = place(
-        *content_, qvdisplay::newLabel2("LV " + altar["level"].text(), gameSys::fontSize24, gameSys::yellowColor),
+        *content_, qvdisplay::newLabel2("LV" + altar["level"].text(), gameSys::fontSize24, gameSys::yellowColor),
         {kTexts, 84}, kByLeft);
     addBar(
         *content_, {kTexts + level->size().w + 20, 84}, kByLeft, "home/load_num_2.png", "home/load_num_3.png",
@@ -75,13 +75,13 @@ void AltarPanel::addRefresh(const Value& refresh) {
     setPrice(need);
 
     const Node* title = place(
-        *content_, qvdisplay::newLabel2(I18N("刷新卷轴"), gameSys::fontSize16, gameSys::darkColor),
-        {kRefreshX - 70, 23}, kByLeft);
+        *content_, qvdisplay::newLabel2(I18N("刷新卷轴"), gameSys::fontSize18, gameSys::darkColor),
+        {kRefreshX - 80, 23}, kByLeft);
     Node* icon =
         place<Sprite>(*content_, title->position() + Vec2{title->size().w + 4, 0}, kByLeft, pictureOf(scrolls));
     icon->setScale(0.32f);
     scrolls_ = place(
-        *content_, qvdisplay::newLabel2(scrolls["num"].text("x0"), gameSys::fontSize16),
+        *content_, qvdisplay::newLabel2(scrolls["num"].text("x0"), gameSys::fontSize18),
         icon->position() + Vec2{icon->size().w * 0.32f + 4, 0}, kByLeft);
 
     const int wait = refresh["next_refresh_time"].integer(), kind = need["button_type"].integer();

@@ -1,5 +1,7 @@
 #include "app/controller/altar/HeroStation.h"
 
+#include <algorithm>
+
 #include "constant/I18N.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
@@ -50,6 +52,7 @@ void HeroStation::showOffer(const Value& offer) {
     if (status == kOfferClosed) return addClosed();
     if (status > kOfferKept) return;
     addFigure();
+    place(*content_, heroPlate(offer), {kMiddle, std::min(kFeet + figure_->headHeight() + 28, kStation.h - 22)});
     if (status == kOfferTaken) {
         qvdisplay::colorNode(*content_);
         place<Sprite>(*content_, {kMiddle, kFeet + 110}, kByMiddle, "home/state_yzm.png");
@@ -57,7 +60,7 @@ void HeroStation::showOffer(const Value& offer) {
     }
     addPrice();
     lock_ = content_->add<qvButton>(
-        Vec2{kMiddle + 108, kFeet + 46},
+        Vec2{kMiddle, kName},
         ButtonOptions{.normalPath = "home/open_lock.png", .clickCallback = [this] { actions_.keep(hero_); }});
     setStatus(status);
 }
@@ -74,7 +77,6 @@ void HeroStation::addFigure() {
     content_->add<qvButton>(
         Vec2{kMiddle, kFeet + kBody.h / 2},
         ButtonOptions{.size = kBody, .clickCallback = [this](qvButton& body) { actions_.about(hero_, body); }});
-    place(*content_, heroPlate(hero_), {kMiddle, kName});
 }
 
 void HeroStation::addPrice() {
@@ -119,6 +121,7 @@ void HeroStation::showFreeHero(const Value& hero) {
     hero_ = hero;
     content_ = add<Node>();
     addFigure();
+    place(*content_, heroPlate(hero), {kMiddle, kName});
     if (const int wait = hero["time_remain"].integer(); wait > 0)
         addWaiting(wait, hero["time_need"].num());
     else

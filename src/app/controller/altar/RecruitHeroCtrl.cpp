@@ -131,7 +131,7 @@ void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {
 
 void RecruitHeroCtrl::refresh() {
     ask(serverApi::do_refresh_hero, {}, [this](const Value& panel) {
-        constexpr double kBanner = 1, kBetween = 0.25;
+        constexpr double kBanner = 1;
         refreshed_ = true;
         spent_ = false;
         const bool announced = panel["role_s"].present();
@@ -139,14 +139,12 @@ void RecruitHeroCtrl::refresh() {
         if (!take(panel)) return;
         show();
 
-        double after = announced ? kBanner : 0;  // one after another, once the banner fades
+        const double after = announced ? kBanner : 0;  // nobody would see it behind the banner
         run(seq(wait(after), call([] { gqvSoundManager().playEffect("sound/arrival.mp3"); })));
         const Value offers = panel["recruit_data"];
         for (std::size_t i = 0; i < std::min(stations_.size(), offers.size()); ++i) {
             const int status = offers.at(i)["status"].integer();
-            if (status != kOfferOpen && status != kOfferTaken) continue;
-            stations_[i]->arrive(after);
-            after += kBetween;
+            if (status == kOfferOpen || status == kOfferTaken) stations_[i]->arrive(after);
         }
     });
 }

@@ -51,6 +51,7 @@ void HeroPanel::addPortrait(const Value& hero) {
 void HeroPanel::addNames(const Value& hero) {
     constexpr float kDigits = 0.8f, line = kSize.h - 22, right = kSize.w - 54;
     const int quality = hero["sort"].integer();
+    place<Sprite>(*this, {right - 60, line}, kByMiddle, "home/pa_btframe_1.png")->setScale(0.7f);
     place(*this, gradeBadge(quality), {kSize.w - 8, kSize.h - 6}, kByTopRight)->setScale(0.65f);
     auto* power = place(
         *this, qvdisplay::newLabelAtals(hero["t_atk"].text("0"), "icon/numatk_1.png", {22, 30}), {right, line},
@@ -91,7 +92,7 @@ void HeroPanel::addEquipment(const Value& hero) {
         const Vec2 middle{kSize.w / 2 + (static_cast<float>(slot) - 3.5f) * kBetweenWorn, 30};
         place(*this, std::move(face), middle);
         const bool fits = hero["remind"]["equip_list"][std::to_string(slot)]["remind"].num() == 1;
-        if (fits) place<Sprite>(*this, middle + kCorner, kByMiddle, "home/pa_ico_plus.png")->setScale(0.38f);
+        if (fits) place<Sprite>(*this, middle + kCorner, kByMiddle, "home/pa_ico_plus.png")->setScale(0.35f);
     }
 }
 

@@ -173,7 +173,7 @@ void SkillTab::showPage(std::size_t page) {
 
 void SkillTab::drawRing(const Value& data) {
     const Value card = data["card_info"], skills = card["skill"];
-    place<Sprite>(*right(), {kMiddle, kFunctionHalf.h - 205}, kByMiddle, "home/g_jn.png")->setScale(1.5f);
+    place<Sprite>(*right(), {kMiddle, kFunctionHalf.h - 215}, kByMiddle, "home/g_jn.png")->setScale(1.5f);
     if (card["attack_2"].present()) addSkill(card["attack_2"], 0);
     for (std::size_t i = 0; i + 1 < kRing.size() && i < skills.size(); ++i) addSkill(skills.at(i), i + 1);
     addTraining(data);
@@ -182,7 +182,7 @@ void SkillTab::drawRing(const Value& data) {
 void SkillTab::addSkill(const Value& skill, std::size_t number) {
     auto face = std::make_unique<FaceButton>(skill);
     face->setScale(0.9f);
-    const Node* shown = place(*right(), std::move(face), Vec2{kMiddle, kFunctionHalf.h - 205} + kRing[number]);
+    const Node* shown = place(*right(), std::move(face), Vec2{kMiddle, kFunctionHalf.h - 215} + kRing[number]);
     if (!skill["status"].present())
         fit(*place(
                 *right(), qvdisplay::createNicknameLabel(skill["sort"].integer(), skill["name"], fontSize18),

@@ -63,14 +63,14 @@ void StarTab::addChange(const Value& now, const Value& next) {
 
 // Where nothing more can be done, the message has the half for itself.
 void StarTab::addMessage(const Value& data) {
-    constexpr Size kPlate{400, 84};
-    const float y = data["evol_disable"].is(1) ? kTop / 2 : kTop - 215;
+    constexpr Size kPlate{400, 125};
+    const float y = data["evol_disable"].is(1) ? kTop / 2 : kTop - 262;
     Node* plate = place(*right(), qvdisplay::createScale9Back2(kPlate), {kMiddle, y});
     for (const float edge : {0.f, kPlate.h})
         place<Sprite>(*plate, {kPlate.w / 2, edge}, kByMiddle, "home/ts_hb.png")->setFlip(false, edge == 0);
     Node* words = place(
         *plate,
-        qvdisplay::newRichText({kPlate.w - 40, 0}, data["info"].text(), {.size = fontSize18, .color = redColor}),
+        qvdisplay::newRichText({kPlate.w - 60, 0}, data["info"].text(), {.size = fontSize18, .color = redColor}),
         {kPlate.w / 2, kPlate.h / 2});
     words->setScale(std::min(1.f, (kPlate.h - 10) / std::max(words->size().h, 1.f)));
 }
@@ -79,7 +79,7 @@ void StarTab::addMessage(const Value& data) {
 
 void StarTab::addMaterials(const Value& stuff) {
     place(
-        *right(), createMaterialBox(stuff, [this](FaceButton& slot) { chooseHero(slot); }), {kMiddle, kTop - 275},
+        *right(), createMaterialBox(stuff, [this](FaceButton& slot) { chooseHero(slot); }), {kMiddle, kTop - 332},
         kByTop);
 }
 
@@ -106,7 +106,7 @@ void StarTab::takeHero(const Value& hero, FaceButton& place) {
 }
 
 void StarTab::addCost(const Value& card, const Value& money) {
-    constexpr float kCosts = 118, kButton = 58;
+    constexpr float kCosts = 94, kButton = 44;
     if (money.present()) {
         const Value kind = money["type"];
         place<CostLine>(

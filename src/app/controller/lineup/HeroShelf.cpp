@@ -84,7 +84,10 @@ void HeroShelf::fill(Node& cell, const Value& hero) const {
     place<Sprite>(
         *portrait, {kMiddle, kShelf.h / 2 + 2}, kByMiddle,
         "cardBg/flag_" + number(hero["role_type"]) + "_" + number(hero["sort"]) + "_" + special + ".png");
-    place<UnitFigure>(*portrait, {kMiddle, 6}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = 0.38f});
+    place<Sprite>(*portrait, {kMiddle, 26}, kByBottom, special == "1" ? "home/table_1.png" : "home/table.png")
+        ->setScale(0.4f);
+    place<UnitFigure>(
+        *portrait, {kMiddle, 40}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = 0.3f, .detail = 0.38f});
     place(*portrait, qvdisplay::createStarNode(hero["star"].integer()), {kMiddle, 40}, kByMiddle)->setScale(0.5f);
 
     Node* plate = place<Sprite>(*card, {kMiddle, 16}, kByMiddle, "home/pa_btframe_1.png");
