@@ -50,7 +50,7 @@ void showAward(Call& call, const Value& faces) {
 
 Value paged(const std::vector<Value>& rows, const Value& page, std::size_t length) {
     const std::size_t pages = std::max<std::size_t>(1, (rows.size() + length - 1) / length);
-    const std::size_t shown = std::clamp<std::size_t>(static_cast<std::size_t>(std::max(1.0, page.num(1))), 1, pages);
+    const auto shown = static_cast<std::size_t>(std::clamp(page.num(1), 1.0, static_cast<double>(pages)));
     Value list = Value::list();
     for (std::size_t i = (shown - 1) * length; i < std::min(rows.size(), shown * length); ++i) list.push(rows[i]);
     return Value{{"list", list}, {"page", static_cast<int>(shown)}, {"page_num", static_cast<int>(pages)}};

@@ -387,11 +387,14 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     REQUIRE(player.waitFor("召唤", 15));
     CHECK(gqvSceneManager().getCureSceneName() == "WorldScene");
     CHECK(guild["offered"].num() == 100);  // not lost if he turns back
+    CHECK_FALSE(player.sees("home_btn_5"));
     for (int tries = 0; tries < 12 && guild["offered"].num() > 0; ++tries) {
         player.drag({839, 290}, {tries % 2 ? 700.0f : 640.0f, 360});
         player.tap("召唤");
     }
     CHECK(guild["offered"].num() == 0);
+    player.wait(1);
+    CHECK(player.sees("home_btn_5"));  // all buttons are back
 
     int place = 0;
     for (const std::string& land : player.server().world().lands().keys())

@@ -230,7 +230,6 @@ TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
     Marshal player(Marshal::In::Guild);
     const SIdx place = onTheMap::summonBoss(player);
     REQUIRE(place.v > 0);
-    CHECK(player.sees("home_btn_5"));  // the buttons that had made room for his marker
     onTheMap::tapPlace(player, TILED_TYPE_GHBoss);
     player.tap("攻击");
     CHECK(player.sees("离开倒计时"));

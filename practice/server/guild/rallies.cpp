@@ -281,7 +281,7 @@ Value detail(Call& call, Value guild) {
 
 Value member(Call& call, Value guild) {
     const int number = call.parm["queue_id"].integer();
-    if (number < 0) return reply({{"team_data", armyOf(fightersOf(rivalOf(-number)))}});
+    if (number < 0 && number >= -kRivals) return reply({{"team_data", armyOf(fightersOf(rivalOf(-number)))}});
     for (const std::string& uid : guild["members"].keys()) {
         const Value lord = call.server.world().lord(uid), march = lord["marches"][std::to_string(number)];
         if (!march.present()) continue;
