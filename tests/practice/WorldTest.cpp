@@ -397,6 +397,8 @@ TEST_CASE("requests that no button sends change nothing on the map") {
     });
     visitor.ask(serverApi::World_delete_gboss, at(monster["id"]));
     CHECK_FALSE(stands());
+    const Value late = visitor.ask(kSetOut, Value{{"type", kHunting}, {"id", monster["id"]}});
+    CHECK(late["world"]["remove_id"].same(monster["id"]));  // his map still shows it
 
     const Value team = visitor.ask(serverApi::worldteam_choose_auto)["data"]["team1"];
     const std::string band = team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_10|";

@@ -66,8 +66,7 @@ void tellAll(Call& call, const Value& march) {
 }
 
 void showPlace(Call& call, int place) {
-    const Value left = landRecord(call, place);
-    also(call, "world", left.present() ? Value{{"new_build", left}} : Value{{"remove_id", place}});
+    tellPlace(call, place);
     showToOthers(call, place);
 }
 

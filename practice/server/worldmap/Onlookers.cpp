@@ -45,6 +45,11 @@ void tellOnlookers(Call& call, int from, int to, const std::function<Value(Call&
     tellEach(call, from, to, serverApi::socket_worldqueue_back, news);
 }
 
+void tellPlace(Call& call, int place) {
+    const Value now = landRecord(call, place);
+    also(call, "world", now.present() ? Value{{"new_build", now}} : Value{{"remove_id", place}});
+}
+
 void showToOthers(Call& call, int place) {
     tellEach(call, place, place, serverApi::socket_worldmovehome_back, [place](Call& there) {
         const Value now = landRecord(there, place);

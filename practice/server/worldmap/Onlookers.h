@@ -13,6 +13,7 @@ bool passes(int from, int to, int place);  // who looks at the place sees some o
 
 // Tells the others who see the way. `news` is made for each of them, as a `world` record.
 void tellOnlookers(Call&, int from, int to, const std::function<Value(Call& onlooker)>& news);
+void tellPlace(Call&, int place);     // to the lord himself: how it stands there now
 void showToOthers(Call&, int place);  // as it is now
 
 }  // namespace qv

@@ -15,6 +15,7 @@
 #include "practice/server/lord/Relics.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Onlookers.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {
@@ -291,7 +292,7 @@ Value detail(Call& call) {
         case LandKind::Site:
             return refuse(landRecord(call, place)["name"].text() + "还在沉睡。等它醒来，各公会才能前来争夺");
         default:
-            return refuse("这里什么也没有");
+            return tellPlace(call, place), refuse("这里什么也没有");
     }
 }
 

@@ -20,6 +20,7 @@
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Onlookers.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {
@@ -157,7 +158,8 @@ Value setOut(Call& call) {
         return reply({{"type", kHunting}, {"id", homeOf(call, {call.lord, 0}) + kSteps}});
     }
     const Land land = landAt(call, place);
-    if (const std::string why = refusal(type, call, land, place); !why.empty()) return refuse(why);
+    if (const std::string why = refusal(type, call, land, place); !why.empty())
+        return tellPlace(call, place), refuse(why);
     if (const Value question = fights(type) ? askForPeace(call, kSetOut, land.owner) : Value(); question.present())
         return question;
     if (const Value question = fights(type) ? askForBeds(call, kSetOut) : Value(); question.present()) return question;

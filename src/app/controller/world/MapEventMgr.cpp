@@ -65,15 +65,9 @@ void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
     if (id.present()) parm.set("id", id);
     action.set("parm", parm);
     if (event["action"].is(1)) {
-        page_.sendRequestURl(
-            event["url"].text(), parm,
-            [this, done](const Value& reply) {
-                if (gqvLayerManager().topLayer() == &page_) open(reply["data"]["type"].integer(), reply, done);
-            },
-            [this, parm](const Value& refusal) {  // the place may have changed since the map heard of it
-                if (refusal.present() && parm["id"].present() && !parm["queue_id"].present())
-                    page_.askPlace({parm["id"].integer()});
-            });
+        page_.sendRequestURl(event["url"].text(), parm, [this, done](const Value& reply) {
+            if (gqvLayerManager().topLayer() == &page_) open(reply["data"]["type"].integer(), reply, done);
+        });
         return;
     }
     if (!open(event["eventAction"].integer(-1), action, done)) executeAction(action, {.ok = done});

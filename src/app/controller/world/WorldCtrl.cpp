@@ -211,17 +211,13 @@ void WorldCtrl::responseMapData(const Value& data) {
 }
 
 void WorldCtrl::refresh(SIdx place) {
-    askPlace(place, [this, place] { map_->refreshed(place); });
-}
-
-void WorldCtrl::askPlace(SIdx place, std::function<void()> done) {
-    sendRequestURl(serverApi::world_refresh, Value{{"id", place.v}}, [this, place, done](const Value& reply) {
+    sendRequestURl(serverApi::world_refresh, Value{{"id", place.v}}, [this, place](const Value& reply) {
         if (const Value cell = reply["data"]["info"]; cell.present())
             store_.put(cell, now());
         else
             store_.erase(place);
         updatePlace(place);
-        if (done) done();
+        map_->refreshed(place);
     });
 }
 

@@ -37,7 +37,6 @@ public:
     void addFavActionRequest(const Value& cell);
     void updateHomePosition(const Value& reply);  // of a move of the city
     void updatePlace(SIdx, bool animate = false);
-    void askPlace(SIdx, std::function<void()> done = {});  // how it stands there now
 
     bool isGuided() const { return guide_.running(); }
     void endGuide(const Value& cells);  // the tutorial's own world makes room for the real one
