@@ -38,12 +38,12 @@ TEST_CASE("a new lord enters the game and is the same after a restart") {
     const auto file = std::filesystem::temp_directory_path() / "qv-practice-world.json";
     std::filesystem::remove(file);
     const Settings settings = Settings::random(8410, 8411);
-    std::string puid, token;
+    Value user;
+    std::string token;
     {
         Visitor visitor(file, settings);
-        visitor.puid =
-            visitor.account("reg", Value::record({{"username", "tester"}, {"password", "1"}}))["data"]["id"].text();
-        visitor.chooseServer();
+        visitor.user = visitor.account("reg", Value::record({{"username", "tester"}, {"password", "1"}}))["data"];
+        visitor.token = visitor.chooseServer()["token"].text();
         const Value first = visitor.login();
         CHECK(first["reg"].is(1));
         CHECK(first["ico"]["2"].size() == 4);
@@ -54,17 +54,28 @@ TEST_CASE("a new lord enters the game and is the same after a restart") {
         };
         CHECK(!create("")["ok"].is(1));
         CHECK(create("寒江")["userdata"]["nickname"].text() == "寒江");
-        puid = visitor.puid, token = visitor.token;
+        user = visitor.user, token = visitor.token;
     }
     Visitor visitor(file, settings);
-    visitor.puid = puid, visitor.token = token;
+    visitor.user = user, visitor.token = token;
     CHECK(visitor.ask(serverApi::main_index)["userdata"]["race"].is(2));
 
-    visitor.chooseServer();  // on another device
+    visitor.token = visitor.chooseServer()["token"].text();  // on another device
     CHECK(visitor.login()["userdata"]["nickname"].text() == "寒江");
     visitor.token = token;
     CHECK(visitor.ask(serverApi::main_index)["ok"].is(errorCode::KLoginOthers));
     std::filesystem::remove(file);
+}
+
+TEST_CASE("whoever knows only the number of an account cannot play its lord") {
+    Visitor visitor;
+    visitor.begin();
+    const Value owner = visitor.user;
+    for (const Value& token : {Value(), Value(""), Value("guessed")}) {
+        visitor.user = Value{{"id", owner["id"]}, {"token", token}};
+        CHECK_FALSE(visitor.chooseServer()["token"].present());
+    }
+    CHECK(visitor.ask(serverApi::main_index)["ok"].is(1));  // the owner has noticed nothing
 }
 
 TEST_CASE("requests with a wrong signature or an unknown token change nothing") {

@@ -41,16 +41,19 @@ public:
 
     // Registers, chooses the first server and creates a lord.
     Value begin(const std::string& name = "tester", const std::string& nickname = "云中客") {
-        puid = account("reg", Value::record({{"username", name}, {"password", "p&1=+%"}}))["data"]["id"].text();
-        chooseServer();
+        user = account("reg", Value::record({{"username", name}, {"password", "p&1=+%"}}))["data"];
+        token = chooseServer()["token"].text();
         return ask(
             serverApi::createrole, signedDevice(Value::record({{"nickname", nickname}, {"race", 1}, {"cid", 102}})));
     }
 
-    void chooseServer() { token = open(settings.base + "/init", Value::record({{"puid", puid}}))["token"].text(); }
+    Value chooseServer() {
+        return open(settings.base + "/init", Value::record({{"puid", user["id"]}, {"token", user["token"]}}));
+    }
     Value login() { return ask(serverApi::login, signedDevice(Value::record())); }
 
     Value signedDevice(Value parm) const {
+        const std::string puid = user["id"].text();
         parm.merge(Value::record({{"puid", puid}, {"udid", "d1"}}));
         parm.set("sc", getMd5Value("d1" + puid + "17" + settings.deviceSalt).substr(11, 10) + "_17_2");
         return parm;
@@ -59,7 +62,8 @@ public:
     ManualClock clock;
     Settings settings;
     Server server;
-    std::string puid, token;
+    Value user;           // of the account platform
+    std::string token;    // of the game
     bool settled = true;  // else his lord is new
 };
 

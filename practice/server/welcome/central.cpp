@@ -1,4 +1,6 @@
 // The central server: which game servers there are, and whether the client is up to date.
+#include "base/Entries.h"
+#include "constant/errorCode.h"
 #include "constant/serverApi/others.h"
 #include "practice/server/Data.h"
 #include "practice/server/features.h"
@@ -6,10 +8,17 @@
 namespace qv {
 namespace {
 
+// An account's number is no secret: only the token of its last login opens it.
+bool isHis(Server& server, const Value& parm) {
+    const Value account = entryWith(server.world().accounts(), "id", parm["puid"]);
+    return account["token"].present() && account["token"].text() == parm["token"].text();
+}
+
 // Their names say where the player has a lord, and where newcomers go.
 Value serverList(Server& server, const Value& parm) {
+    if (!isHis(server, parm)) return Value{{"ok", errorCode::KLoginOthers}};
     const Value names = practiceData("names")["servers"];
-    const std::string token = server.admit(parm["puid"].text("guest"));
+    const std::string token = server.admit(parm["puid"].text());
     Value list = Value::list();
     for (std::size_t i = 0; i < names.size(); ++i) {
         const int id = static_cast<int>(i) + 1;

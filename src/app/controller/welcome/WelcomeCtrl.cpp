@@ -109,6 +109,7 @@ void WelcomeCtrl::login() {
 }
 
 void WelcomeCtrl::requestServerList() {
+    const Value user = USER_DATA["sdkUserInfo"];
     const Value parm = Value{
         {"isdev", devSys::ISDEV_VALUE},
         {"package_ver", std::string(device::packageVersion)},
@@ -116,8 +117,9 @@ void WelcomeCtrl::requestServerList() {
         {"udid", device::getOpenUDID()},
         {"pfid", platformId},
         {"chid", channelId},
-        {"puid", USER_DATA["sdkUserInfo"]["id"]}};
-    const auto arrived = [this, account = USER_DATA["sdkUserInfo"]["id"].text()](const Value& reply) {
+        {"puid", user["id"]},
+        {"token", user["token"]}};
+    const auto arrived = [this, account = user["id"].text()](const Value& reply) {
         serverListData_ = reply;
         listedFor_ = account;
         loginToken = reply["token"].text();
