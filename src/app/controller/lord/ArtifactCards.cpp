@@ -7,6 +7,7 @@
 #include "app/navigation/BaseCtrl.h"
 #include "constant/I18N.h"
 #include "constant/serverApi/card.h"
+#include "kit/Beside.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -33,13 +34,10 @@ std::unique_ptr<Node> createLines(const Value& lines) {
         const auto colour = [&](const char* field) { return qvdisplay::hexToRGB(line[field], gameSys::WhiteColor); };
         const float below = kHead + kLine * static_cast<float>(i);
         auto row = std::make_unique<Node>();
-        const auto* title = place(*row, tips::text(line["title"], colour("title_color")), {0, kLine / 2}, kByLeft);
-        const float value = title->size().w + 10;
-        const auto* content =
-            place(*row, tips::text(line["content"], colour("content_color")), {value, kLine / 2}, kByLeft);
-        row->setSize({value + content->size().w, kLine});
+        addBeside(*row, tips::text(line["title"], colour("title_color")));
+        addBeside(*row, tips::text(line["content"], colour("content_color")), 10);
         fit(*row, kWidth - 36);
-        placeFromTop(*block, std::move(row), 24, below);
+        placeFromTop(*block, std::move(row), 24, below + kLine / 2);
     }
     return block;
 }

@@ -7,6 +7,8 @@
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
+#include "kit/Beside.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/text/Formats.h"
@@ -17,7 +19,7 @@ namespace qv {
 namespace {
 
 constexpr float kRow = 85, kIcon = 40, kTitles = 80, kValues = 220, kUpper = 57, kLower = 27;
-constexpr float kOutlines = 5;  // where two labels meet
+constexpr float kOutlines = 5, kEdge = 10;  // where two labels meet; at the right
 enum Kind { kWall = 1, kTroops = 2, kFirstResource = 5, kLastResource = 9 };
 
 bool isResource(int kind) { return kind >= kFirstResource && kind <= kLastResource; }
@@ -27,18 +29,25 @@ std::string iconOf(int kind) {
     return isResource(kind) ? "home/ico_money_" + std::to_string(kind) + ".png" : "";
 }
 
-Label* addText(Node& row, const Value& text, Vec2 left, Colour colour) {
-    return place(row, qvdisplay::newLabel2(text, gameSys::fontSize20, colour), left, kByLeft);
+std::unique_ptr<Node> label(const Value& text, Colour colour) {
+    return qvdisplay::newLabel2(text, gameSys::fontSize20, colour);
+}
+
+void addTitle(Node& row, const Value& title, float y) {
+    fit(*place(row, label(title, gameSys::darkColor), {kTitles, y}, kByLeft), kValues - kTitles - kEdge);
+}
+
+void addValue(Node& row, std::unique_ptr<Node> value, float y) {
+    fit(*place(row, std::move(value), {kValues, y}, kByLeft), row.size().w - kValues - kEdge);
 }
 
 void addAmount(Node& row, int kind) {
     const Value stock = USER_DATA[kind == kWall ? "wall_defence" : "r_money" + std::to_string(kind)];
     const double now = std::floor(stock["value"].num()), most = std::floor(stock["max"].num());
-    const auto* amount = addText(
-        row, qvdisplay::stringFormatUnit(now), {kValues, kUpper}, now > most ? gameSys::redColor : gameSys::whiteColor);
-    addText(
-        row, "/" + qvdisplay::stringFormatUnit(most), {kValues + amount->size().w - kOutlines, kUpper},
-        gameSys::whiteColor);
+    auto amount = std::make_unique<Node>();
+    addBeside(*amount, label(qvdisplay::stringFormatUnit(now), now > most ? gameSys::redColor : gameSys::whiteColor));
+    addBeside(*amount, label("/" + qvdisplay::stringFormatUnit(most), gameSys::whiteColor), -kOutlines);
+    addValue(row, std::move(amount), kUpper);
 }
 
 // Two lines leave no room for the row's own title.
@@ -47,12 +56,12 @@ void fill(Node& row, const Value& record) {
     const Value lines = record["content"];
     const std::size_t count = std::min<std::size_t>(lines.size(), 2);
     place(row, std::make_unique<Sprite>(iconOf(kind)), {kIcon, kRow / 2});
-    if (count < 2) addText(row, record["title"], {kTitles, kUpper}, gameSys::darkColor);
+    if (count < 2) addTitle(row, record["title"], kUpper);
     if (kind == kWall || isResource(kind)) addAmount(row, kind);
     for (std::size_t i = 0; i < count; ++i) {
         const float y = count == 2 && i == 0 ? kUpper : kLower;
-        addText(row, lines.at(i)["title"], {kTitles, y}, gameSys::darkColor);
-        addText(row, lines.at(i)["content"], {kValues, y}, gameSys::whiteColor);
+        addTitle(row, lines.at(i)["title"], y);
+        addValue(row, label(lines.at(i)["content"], gameSys::whiteColor), y);
     }
 }
 

@@ -9,8 +9,6 @@ namespace qv {
 class TerritoryView : public Node {
 public:
     TerritoryView(Size, const Value& rows);
-
-private:
 };
 
 }  // namespace qv

@@ -6,6 +6,8 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/world.h"
 #include "kit/Backs.h"
+#include "kit/Beside.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
@@ -121,17 +123,19 @@ void ClientWorldNotifyCtrl::addTitle(Node& title, std::size_t row) {
         {portrait.x + portrait.w, portrait.y}, kByBottomRight);
 
     const float left = portrait.x + portrait.w + kMargin, top = portrait.y + portrait.h - 5;
-    const Node* name = place(title, qvdisplay::newLabel2(record["name"], gameSys::fontSize18), {left, top}, kByTopLeft);
-    const qvdisplay::NewRichTextOptions small{.size = gameSys::fontSize18, .color = gameSys::darkColor};
-    place(title, qvdisplay::newRichText({}, record["desc"].text(), small), {width - 95, top}, kByTopRight);
-    const float below = top - name->size().h - 4;
-    place(
-        title, qvdisplay::newLabel2(I18N("目标"), gameSys::fontSize18, gameSys::darkColor), {left, below}, kByTopLeft);
-    const Node* target =
-        place(title, qvdisplay::newRichText({}, record["locate_info"].text(), small), {left + 130, below}, kByTopLeft);
-    place(
-        title, qvdisplay::newRichText({}, record["my_locate"].text(), small),
-        {left + 130 + target->size().w + 10, below}, kByTopLeft);
+    const auto rich = [&](const char* field) {
+        return qvdisplay::newRichText(
+            {}, record[field].text(), {.size = gameSys::fontSize18, .color = gameSys::darkColor});
+    };
+    const Node* what = place(title, rich("desc"), {width - 95, top}, kByTopRight);
+    Node* name = place(title, qvdisplay::newLabel2(record["name"], gameSys::fontSize18), {left, top}, kByTopLeft);
+    fit(*name, what->box().x - 10 - left);
+    const float below = top - name->size().h * 1.5f - 4, target = left + 130;
+    place(title, qvdisplay::newLabel2(I18N("目标"), gameSys::fontSize18, gameSys::darkColor), {left, below}, kByLeft);
+    auto where = std::make_unique<Node>();
+    addBeside(*where, rich("locate_info"));
+    addBeside(*where, rich("my_locate"), 10);
+    fit(*place(title, std::move(where), {target, below}, kByLeft), width - 65 - target);
     addArrival(title, march, {left, portrait.y + 5});
     place(title, std::make_unique<Sprite>("home/btn_nextpage.png"), {width - 40, kTitle / 2})
         ->setRotation(march.open ? 90 : 0);

@@ -11,7 +11,6 @@
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/List.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -49,8 +48,7 @@ void ProductList::fill(Node& row, const Value& product) {
         face->setNumVisibleMethod(false);
         face->setScale(0.4f);
         const float icon = face->size().w * 0.4f;
-        auto text =
-            qvdisplay::newLabel2(award["name"].text() + " " + qvdisplay::stringFormatUnit(award["num"]), fontSize18);
+        auto text = qvdisplay::newLabel2(award["name"].text() + " " + award["num"].text(), fontSize18);
         const float room = row.size().w - kBuy - left - icon - 8;
         if (room < std::min(text->size().w, kReadable)) break;
         fit(*text, room);

@@ -6,6 +6,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/award.h"
 #include "kit/Backs.h"
+#include "kit/Beside.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -21,13 +22,6 @@ namespace {
 constexpr Size kLeft{155, 430}, kRight{590, 430}, kHalf{285, 356};
 constexpr float kEdge = 15, kRow = 60;
 constexpr int kGrey = 1, kTaken = 3;
-
-// Parts beside each other, as wide as all of them.
-void addBeside(Node& line, std::unique_ptr<Node> part, float gap) {
-    const float left = line.size().w > 0 ? line.size().w + gap : 0;
-    const Node* added = place(line, std::move(part), {left, 0}, kByLeft);
-    line.setSize({left + added->size().w, 0});
-}
 
 // Contents that may be higher than their place, hung from its upper edge.
 Node& scrolling(Node& parent, const Rect& box, float height) {

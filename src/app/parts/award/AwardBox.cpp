@@ -11,6 +11,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Beside.h"
 #include "kit/Place.h"
 #include "kit/face/FaceStrip.h"
 #include "kit/qvButton.h"
@@ -59,15 +60,10 @@ std::unique_ptr<Node> createStarCaption(const std::string& stars) {
     const std::string text = I18N("达到        可领取");
     const std::size_t gap = std::min(text.find("  "), text.size()), behind = text.find_first_not_of(' ', gap);
     auto row = std::make_unique<Node>();
-    float x = 0;
-    const auto add = [&](std::unique_ptr<Node> part) {
-        x += place(*row, std::move(part), {x, 0}, kByLeft)->size().w + 4;
-    };
-    add(caption(text.substr(0, gap)));
-    add(std::make_unique<Sprite>("home/star_1.png"));
-    add(caption(stars));
-    if (behind != std::string::npos) add(caption(text.substr(behind)));
-    row->setSize({x, 0});
+    addBeside(*row, caption(text.substr(0, gap)));
+    addBeside(*row, std::make_unique<Sprite>("home/star_1.png"), 4);
+    addBeside(*row, caption(stars), 4);
+    if (behind != std::string::npos) addBeside(*row, caption(text.substr(behind)), 4);
     return row;
 }
 
@@ -108,7 +104,7 @@ StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
     band->setSize({view.w, 350});
     band->setAnchor(kByMiddle);
     band->setPosition(middle);
-    place(*band, turningLight(), {middle.x, 175});
+    place(*band, turningLight(360), {middle.x, 175});
     place(*band, hemmedBand(), {middle.x, 175});
     constexpr float kTitle = 330;  // stands on the hem of the back
     const Node* title = place(*band, std::make_unique<Sprite>("home/word_fb.png"), {middle.x, kTitle});
