@@ -1,6 +1,9 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "app/Game.h"
+#include "app/message/alert/Choices.h"
 #include "app/player/PlayerTables.h"
 #include "constant/eventSys.h"
 
@@ -74,6 +77,29 @@ TEST_CASE("a dialog raised by another one's button stays") {
     CHECK(game.messages() == 1);
     game.tap({568, 320 - 115 + 60});
     CHECK(game.messages() == 0);
+}
+
+TEST_CASE("a dialog that stands can be given other words, and a question tells whenever one is cleared away") {
+    Messages game;
+    Node* dialog = gqvAlertManager().createAlertView0({.content = "一", .buttons = {{"好"}}});
+    const auto says = [&](std::string_view words) {
+        const auto look = [&](const auto& self, const Node& node) -> bool {
+            return node.content() == words ||
+                   std::ranges::any_of(node.children(), [&](const auto& child) { return self(self, *child); });
+        };
+        return look(look, *dialog);
+    };
+    gqvAlertManager().updateContentLabelMethod("二");
+    CHECK(says("二"));
+    CHECK_FALSE(says("一"));
+
+    int cleared = 0;
+    for (int i = 0; i < 2; ++i)
+        alert::createAlertView3(
+            *Value::parse(R"({"title": "去哪里？", "button": [{"title": "城堡"}]})"), {}, {}, [&] { ++cleared; });
+    CHECK(cleared == 2);
+    game.tap({568, 320 - 127 + 40 + 35});
+    CHECK(cleared == 3);
 }
 
 TEST_CASE("the recruiting guide takes the next dialog over until the queue is empty") {

@@ -53,15 +53,15 @@ TEST_CASE("passwords that older clients wrote in clear are read, and hidden at t
     Store::get().set("key_quickreg_username", "qv_1");
     Store::get().set("key_quickreg_password", "clear2");
     CHECK(names(accounts) == "old:clear ");
-    CHECK(accounts.proposal().password == "clear2");
+    CHECK(accounts.readQuickRegData().password == "clear2");
     accounts.remember(account("new", "x"));
-    accounts.saveProposal(accounts.proposal());
+    accounts.saveQuickRegData(accounts.readQuickRegData());
     CHECK(names(accounts) == "old:clear new:x ");
-    CHECK(accounts.proposal().password == "clear2");
+    CHECK(accounts.readQuickRegData().password == "clear2");
     CHECK(Store::get().read("key_user_acccout").text().find("clear") == std::string::npos);
     CHECK(Store::get().read("key_quickreg_password").text().empty());
-    accounts.clearProposal();
-    CHECK(accounts.proposal().username.empty());
+    accounts.clearQuickRegData();
+    CHECK(accounts.readQuickRegData().username.empty());
 }
 
 TEST_CASE("the list of accounts goes with its form, also when a second finger changes that") {

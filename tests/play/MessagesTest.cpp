@@ -18,6 +18,7 @@
 #include "constant/serverApi/world.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
+#include "native/NativeBridge.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
@@ -54,6 +55,27 @@ TEST_CASE("a day's box is opened, its award shown above everything, and the box 
     CHECK(player.sees("box_1_2.png"));
     player.tap("box_1_2.png");
     CHECK(player.sees("已领取"));
+}
+
+TEST_CASE("a phone shows the page of the announcement itself, until its window is closed") {
+    Player player;
+    std::string shown;
+    const auto create = [&](const Value& page, const auto&) {
+        shown = page["address"].text();
+        return Value();
+    };
+    const auto end = [&](const Value&, const auto&) {
+        shown.clear();
+        return Value();
+    };
+    NativeBridge::get().offer("tools/GameTools", "CreateWebview", create);
+    NativeBridge::get().offer("tools/GameTools", "RemoveWebview", end);
+    pushScreen("AnnouncementView", "https://example.org/news");
+    player.wait(0.3);
+    CHECK(shown == "https://example.org/news");
+    player.tap("确定");
+    player.wait(0.3);
+    CHECK(shown.empty());
 }
 
 TEST_CASE("a tap on an award closes the view and leaves the tip of what was tapped") {

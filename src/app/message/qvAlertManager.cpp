@@ -22,6 +22,7 @@
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
 #include "kit/text/Formats.h"
@@ -182,11 +183,14 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
             if (closed) closed();
         };
     std::unique_ptr<Node> content;
-    if (!dialog.content.empty())
-        content = alert::scrolled(qvdisplay::newRichText(
-            {330, 0}, dialog.content, {.size = gameSys::fontSize18, .color = gameSys::darkColor}));
+    if (!dialog.content.empty()) {
+        auto text = qvdisplay::newRichText(
+            {330, 0}, dialog.content, {.size = gameSys::fontSize18, .color = gameSys::darkColor});
+        content_ = text.get();
+        content = alert::scrolled(std::move(text));
+    }
     // The window grows with what it has to say.
-    constexpr float kButtons = 92, kTitle = 46, kTime = 26, kMargin = 14;
+    constexpr float kButtons = 92, kTitle = 50, kTime = 26, kMargin = 14;
     const float bottom = kButtons + (dialog.time > 0 ? kTime : 0), top = dialog.title.empty() ? kMargin : kTitle;
     const float words = std::max(content ? content->size().h : 0, 230 - bottom - top), height = bottom + words + top;
     const Window made = createWindow1(*overlay, {400, height}, {.callback = close});
@@ -195,8 +199,10 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
     window.setPosition(alert::middle());
 
     if (!dialog.title.empty())
-        window.add(qvdisplay::newLabel2(dialog.title, gameSys::fontSize24, gameSys::darkColor))
-            ->setPosition({200, height - 30});
+        fit(*place(
+                window, qvdisplay::newLabel2(dialog.title, gameSys::fontSize24, gameSys::darkColor),
+                {200, height - 30}),
+            330);
     if (content) place(window, std::move(content), {200, bottom + words / 2});
     if (dialog.time > 0) addCountdown(window, dialog.time, kButtons + kTime / 2);
     addButtons(window, *overlay, dialog);
@@ -205,6 +211,10 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
     if (!dialog.buttons.empty() && !dialog.guideAlert && gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS)
         window.add<RecruitGuide>(*overlay, made);
     return overlay;
+}
+
+void qvAlertManager::updateContentLabelMethod(std::string_view content) {
+    if (content_) content_.get()->setString(content);
 }
 
 void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds) {

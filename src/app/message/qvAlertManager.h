@@ -8,6 +8,7 @@
 
 #include "app/server/qvHttpRequestManager.h"
 #include "engine/Node.h"
+#include "kit/text/QVRichText.h"
 
 namespace qv {
 
@@ -37,7 +38,8 @@ public:
 
     // Whether he means it: a dialog with "确定" and "取消". `yes`: when the first button has a name or look of its own.
     void ask(std::string question, std::function<void()> whenYes, AlertButton yes = {});
-    Node* createAlertView0(Dialog);  // replaces the one before; null without a scene
+    Node* createAlertView0(Dialog);                           // replaces the one before; null without a scene
+    void updateContentLabelMethod(std::string_view content);  // other words in the dialog that stands
     void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast
     void waits(Node& dialog) { waits_ = Weak<Node>(&dialog); }  // it has been answered, and what it does is under way
     bool mayAsk() const;                                        // no dialog, or one that waits, stands in the way
@@ -46,6 +48,7 @@ private:
     void createMessageDialog(const Value& message, const Reply& ok, const Reply& fail);
 
     Weak<Node> waits_;
+    Weak<QVRichText> content_;  // of the last dialog
 };
 
 qvAlertManager& gqvAlertManager();

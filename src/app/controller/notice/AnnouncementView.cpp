@@ -7,12 +7,31 @@
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/RichTexts.h"
+#include "native/NativeBridge.h"
 #include "native/OpenAddress.h"
 
 namespace qv {
 namespace {
 
 constexpr Size kPanel{780, 410};
+
+constexpr const char* kDevice = "tools/GameTools";
+
+// A phone shows the page itself, in a view of its own over the panel, for as long as this stands.
+class WebPage : public Node {
+public:
+    explicit WebPage(std::string address) : address_(std::move(address)) { setSize({770, 400}); }
+    void onEnter() override {
+        const Vec2 corner = toScreen({});
+        NativeBridge::get().call(
+            kDevice, "CreateWebview",
+            {{"address", address_}, {"x", corner.x}, {"y", corner.y}, {"width", size().w}, {"height", size().h}});
+    }
+    void onExit() override { NativeBridge::get().call(kDevice, "RemoveWebview"); }
+
+private:
+    std::string address_;
+};
 
 void offerBrowser(Node& panel, const std::string& address) {
     panel.add<qvButton>(
@@ -36,7 +55,9 @@ AnnouncementView::AnnouncementView(const std::string& address) : PopCtrl("Announ
     Node& board = *setBackGroundType(2, {.title = I18N("公 告")}).content;
     const float middle = board.size().w / 2;
     Node& panel = *place(board, qvdisplay::createScale9Back2(kPanel), {middle, 490}, kByTop);
-    if (address.ends_with(".txt"))
+    if (mayOpen(address) && NativeBridge::get().offers(kDevice, "CreateWebview"))
+        place<WebPage>(panel, {kPanel.w / 2, kPanel.h / 2}, kByMiddle, address);
+    else if (address.ends_with(".txt"))
         read(panel, address);
     else if (!address.empty())
         offerBrowser(panel, address);

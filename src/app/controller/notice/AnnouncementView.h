@@ -1,5 +1,5 @@
-// The game's announcements. A plain text (its address ends in ".txt") is read here; any other page of the web opens
-// in the player's browser.
+// The game's announcements. A phone shows their page in the window. Elsewhere a plain text (its address ends in ".txt")
+// is read here, and any other page opens in the player's browser.
 #pragma once
 
 #include <string>

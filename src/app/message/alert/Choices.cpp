@@ -36,10 +36,15 @@ Node& centred(const Window& window) {
 
 }  // namespace
 
-void createAlertView3(const Value& message, const Reply& ok, const Reply& fail) {
+void createAlertView3(const Value& message, const Reply& ok, const Reply& fail, const std::function<void()>& callback) {
     Node* overlay = addOverlay("msgnode3");
     if (!overlay) return;
-    const auto close = closing(overlay);
+    if (callback) callback();
+    const auto close = [question = Weak<Node>(overlay), callback] {
+        if (!question || question.get()->removed()) return;
+        question.get()->remove();
+        if (callback) callback();
+    };
     auto list = createButtonList(
         message["button"], {.field = "title", .height = 54, .clicked = [=](qvButton&, const Value& choice) {
                                 if (choice["type"].is(kLockedChoice))
@@ -67,7 +72,7 @@ void createAlertView10(const Value& message) {
     if (!overlay) return;
     auto text =
         qvdisplay::newRichText({316, 0}, message["title"].text(), {.size = gameSys::fontSize18, .verticalSpace = 2});
-    constexpr float kButtons = 70, kEdge = 20;
+    constexpr float kButtons = 77.5f, kEdge = 12.5f;
     const float words = std::max(95.f, text->size().h), line = kButtons + words / 2;
     Node* plate = overlay->add(bannerPlate(kButtons + words + kEdge));
     plate->setPosition(middle());
@@ -104,7 +109,8 @@ Node* shareView(const Value& message) {
     auto list = scrolled(createButtonList(
         records, {.clicked = [close](qvButton&, const Value& record) { executeAction(record, {.close = close}); }}));
     auto question = qvdisplay::newRichText({340, 0}, message["content"].text(), {.size = gameSys::fontSize24});
-    const Size size{505, list->size().h + 100 + std::max(35.f, question->size().h)};
+    const float room = 155 + 80 * static_cast<float>(std::min<std::size_t>(records.size(), 6));  // more are scrolled
+    const Size size{505, std::max(room, list->size().h + 100 + question->size().h)};
     Node& window = centred(createWindow1(*overlay, size, {.callback = close}));
     place(window, std::move(question), {size.w / 2, size.h - 50}, kByTop);
     window.add(std::move(list))->setPosition({size.w / 2, 40});

@@ -91,13 +91,13 @@ void Accounts::changePassword(const std::string& username, const std::string& pa
     save(accounts);
 }
 
-Accounts::Proposal Accounts::proposal() const {
+Accounts::Proposal Accounts::readQuickRegData() const {
     const std::string username = Store::get().read(KEY_QUICKREG_USERNAME).text();
     const std::string old = Store::get().read(KEY_QUICKREG_PASSWORD).text();
     return {username, SecretStore::get().read(proposalSecret(username)).value_or(old)};
 }
 
-void Accounts::saveProposal(const Proposal& proposed) {
+void Accounts::saveQuickRegData(const Proposal& proposed) {
     const std::string before = Store::get().read(KEY_QUICKREG_USERNAME).text();
     if (!before.empty() && before != proposed.username) keepSecret(proposalSecret(before), {});
     if (!proposed.username.empty()) keepSecret(proposalSecret(proposed.username), proposed.password);
@@ -106,6 +106,6 @@ void Accounts::saveProposal(const Proposal& proposed) {
     Store::get().flush();
 }
 
-void Accounts::clearProposal() { saveProposal({}); }
+void Accounts::clearQuickRegData() { saveQuickRegData({}); }
 
 }  // namespace qv

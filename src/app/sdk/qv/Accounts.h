@@ -21,9 +21,9 @@ public:
     struct Proposal {
         std::string username, password;
     };
-    Proposal proposal() const;
-    void saveProposal(const Proposal&);
-    void clearProposal();
+    Proposal readQuickRegData() const;
+    void saveQuickRegData(const Proposal&);
+    void clearQuickRegData();
 
 private:
     bool save(const Value& list);

@@ -60,18 +60,18 @@ void ZUZIZ::exeLogin(const std::string& username, const std::string& password) {
 void ZUZIZ::exeRegister(const std::string& username, const std::string& password, bool wasProposed) {
     if (!checkUserName(username)) return;
     ask("reg", signedParm(Value{{"username", username}, {"password", password}}), [=, this](const Value& reply) {
-        if (wasProposed) accounts_.clearProposal();
+        if (wasProposed) accounts_.clearQuickRegData();
         returnUserInfo(reply, username, password);
     });
 }
 
 void ZUZIZ::quickRegisterCallback(std::function<void(const Accounts::Proposal&)> done) {
-    ask("reg/quick", signedParm(Value{{"username", accounts_.proposal().username}}),
+    ask("reg/quick", signedParm(Value{{"username", accounts_.readQuickRegData().username}}),
         [this, done = std::move(done)](const Value& reply) {
             const Value data = reply["data"];
             if (!data.present()) return say(I18N("数据错误"));
             const Accounts::Proposal proposed{data["username"].text(), data["password"].text()};
-            accounts_.saveProposal(proposed);
+            accounts_.saveQuickRegData(proposed);
             done(proposed);
         });
 }
@@ -124,7 +124,7 @@ void ZUZIZ::ask(const std::string& path, const Value& parm, Answered ok) {
 void ZUZIZ::sendRequest(const std::string& path, const Value& parm, Answered ok, const std::function<void()>& fail) {
     Value fields = parm.copy();
     fields.set("client_id", kAppId);
-    fields.set("chid", "");
+    fields.set("chid", channel_);
     post(path, formBody(fields), scope_.wrap(std::move(ok)), fail);
 }
 

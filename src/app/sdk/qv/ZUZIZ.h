@@ -28,6 +28,7 @@ public:
     void payProduct(const Value& order, std::function<void(const Value& status)> done);
 
     Accounts& accounts() { return accounts_; }
+    void setChidValue(std::string channel = {}) { channel_ = std::move(channel); }  // that the platform is told
     void setRememberPassword(bool remember) { isRememberPassword_ = remember; }
 
 private:
@@ -43,6 +44,7 @@ private:
     void say(const std::string& text);
 
     Accounts accounts_;
+    std::string channel_;
     Value userInfo_;  // the account that is logged in, or the last one used
     bool isRememberPassword_ = true, isBusy_ = false;
     std::function<void(const Value&)> loginCallback_;
