@@ -58,9 +58,17 @@ Picture digits(const Order& order) {
 }
 
 Picture wordOrder(const Order& order) {
-    return word(
-        order.text("text", order.text("value")), order.w, order.h, order.text("run", "gold"),
-        order.text("face") == "hei" ? Face::Hei : Face::Kai, order.num("letters"));
+    const std::string below = order.text("below");  // in small letters
+    const int line = below.empty() ? 0 : 30;
+    Picture out(order.w, order.h);
+    over(
+        out,
+        word(
+            order.text("text", order.text("value")), order.w, order.h - line, order.text("run", "gold"),
+            order.text("face") == "hei" ? Face::Hei : Face::Kai, order.num("letters")),
+        0, 0);
+    if (line > 0) over(out, word(below, order.w, line, "white", Face::Hei, 18), 0, order.h - line);
+    return out;
 }
 
 // The name of the game over crossed swords.

@@ -32,7 +32,8 @@ void openLettersWith(Call& call, int cid) {
         if (!awardOf(letter).brings(cid)) continue;
         letter.set("is_new", 0);
         claim(call, awardOf(letter));
-        call.more["award"].set("from", "信件“" + letter["title"].text() + "”的附件");
+        const std::string from = "信件“" + letter["title"].text() + "”的附件";  // he has not asked for it
+        show(call, Value{{"type", 9}, {"list", Value::list({from})}, {"offset_y", -170}});
     }
 }
 

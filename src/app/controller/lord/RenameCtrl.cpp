@@ -19,7 +19,6 @@ namespace qv {
 namespace {
 
 constexpr Size kWindow{500, 505}, kName{460, 150}, kCost{460, 220};
-constexpr std::size_t kLongest = 8;
 
 Value nameCard() { return Value{{"type", faceKind::kItem}, {"sort", 4}, {"ico", 10030}}; }
 
@@ -44,7 +43,7 @@ void RenameCtrl::addName(Node& section) {
         {kName.w / 2, kName.h - 32});
     name_ = section.add<TextField>(
         Vec2{kName.w / 2 - 24, 56}, fieldLook(Size{320, 56}),
-        TextFieldOptions{.hint = I18N("请输入要修改的名字"), .maxlength = kLongest});
+        TextFieldOptions{.hint = I18N("请输入要修改的名字"), .maxlength = gameSys::kLongestName});
     name_->setText(USER_DATA["nickname"].text());
     section.add<qvButton>(
         Vec2{kName.w / 2 + 174, 56},

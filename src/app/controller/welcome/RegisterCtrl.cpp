@@ -21,21 +21,15 @@ constexpr Colour kRod[] = {{59, 33, 13}, {242, 203, 108}, {255, 243, 196}, {201,
 
 struct Side {
     const char *picture, *name;
-    std::string about;
     std::vector<const char*> animations;  // while it is the chosen one
 };
 
 Side sideOf(int race) {
     if (race == gameSys::kRACE_HUMAN)
-        return {
-            "register/choose_side_4.png",
-            "register/btn_wd_0.png",
-            I18N("骑士、精灵与矮人并肩，绝技稳而准"),
-            {"animation/home/human_ani.plist"}};
+        return {"register/choose_side_4.png", "register/btn_wd_0.png", {"animation/home/human_ani.plist"}};
     return {
         "register/choose_side_3.png",
         "register/btn_wd_1.png",
-        I18N("白骨与幽魂不知疲倦，绝技狠而毒"),
         {"animation/home/nodie_ani.plist", "animation/home/zc_bscm_ani.plist", "animation/home/zc_bsxr_ani.plist",
          "animation/home/zc_bsq_ani.plist"}};
 }
@@ -102,8 +96,7 @@ void RegisterCtrl::addRace(int race) {
     }
     button->setDarkEnabled(!isChosen);
     for (const char* picture : {"register/yy.png", side.name})  // the name on its shadow
-        place->add<Sprite>(picture)->setPosition({half.w / 2, 165});
-    place->add(qvdisplay::newLabel2(side.about, gameSys::fontSize18))->setPosition({half.w / 2, 112});
+        place->add<Sprite>(picture)->setPosition({half.w / 2, 150});
 }
 
 void RegisterCtrl::createChoseRoleView() {

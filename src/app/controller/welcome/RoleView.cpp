@@ -73,7 +73,7 @@ void RoleView::chose(std::size_t chosen) {
 void RoleView::addName() {
     name_ = add<TextField>(
         Vec2{size().w / 2, kFoot}, ButtonOptions{.normalPath = "home/bg_zk.png", .scale = 0.5f},
-        TextFieldOptions{.hint = I18N("点击输入名称"), .maxlength = gameSys::kLongestName});
+        TextFieldOptions{.hint = I18N("点击输入名称")});
     add<qvButton>(
         name_->position() + Vec2{name_->size().w / 2, 0},
         ButtonOptions{

@@ -12,9 +12,9 @@
 
 namespace qv {
 
-std::unique_ptr<Node> turningLight() {
+std::unique_ptr<Node> turningLight(float degrees) {
     auto light = std::make_unique<Sprite>("fight/fight_result_light.png");
-    light->run(forever(rotateBy(270, 2)));
+    light->run(forever(rotateBy(degrees, 2)));
     return light;
 }
 

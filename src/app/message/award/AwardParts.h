@@ -8,7 +8,7 @@
 
 namespace qv {
 
-std::unique_ptr<Node> turningLight();  // rays that turn behind a prize
+std::unique_ptr<Node> turningLight(float degrees = 270);  // rays behind a prize, which turn so far in two seconds
 
 // A blue band between two golden hems, across the whole screen.
 std::unique_ptr<Node> hemmedBand();

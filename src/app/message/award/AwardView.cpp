@@ -90,16 +90,6 @@ AwardView::AwardView(const Value& award) {
     scale_ = add(qvdisplay::createFullScreenBitmapByName("home/hd_bg.png"))->scaleY();
     place(*this, std::make_unique<Sprite>("home/text_gxhd.png"), {middle.x, middle.y + 165 * scale_}, kByBottom);
 
-    if (const Value from = award["from"]; from.present())  // he has not asked for it
-        place(
-            *this, qvdisplay::newLabel2(from, gameSys::fontSize22, gameSys::yellowColor2),
-            {middle.x, middle.y + 140 * scale_});
-
-    const float foot = (view.h / 2 - kArea.h / 2) / 2 - 10;
-    Node* onwards = place(
-        *this, qvdisplay::newLabel2(I18N("点击任意处继续"), gameSys::fontSize20, gameSys::darkColor), {middle.x, foot});
-    onwards->run(forever(seq(fadeTo(90, 0.9), fadeTo(255, 0.9))));
-
     Node* area = add<Node>();
     area->setSize(kArea);
     area->setAnchor(kByMiddle);
@@ -122,7 +112,7 @@ void AwardView::addRow(Node& area, const Value& awards) const {
 
 void AwardView::addGrid(Node& area, const Value& awards) const {
     constexpr Size kCell{94 + 82, 162 + 22};
-    const Size view{970, 2 * kCell.h * scale_ - 22};
+    const Size view{970, 170 * scale_};
     const float rows = static_cast<float>((awards.size() + kColumns - 1) / kColumns);
     const Size whole{view.w, std::max(rows * kCell.h - 22, view.h)};
     auto* scroll = place(area, std::make_unique<ScrollView>(view), {kArea.w / 2, kArea.h / 2});
@@ -131,10 +121,6 @@ void AwardView::addGrid(Node& area, const Value& awards) const {
         place(scroll->inner(), awardItem(awards.at(i)), {82 + column * kCell.w + 47, whole.h - row * kCell.h - 81});
     }
     scroll->setInnerSize(whole, true);
-    if (rows > 2)
-        place(
-            area, qvdisplay::newLabel2(I18N("向上滑动，还有更多"), gameSys::fontSize18, gameSys::yellowColor2),
-            {kArea.w / 2, (kArea.h - view.h) / 2 - 14});
     scroll->setSwallows(false);  // a tap closes the view
 }
 

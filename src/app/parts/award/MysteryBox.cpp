@@ -47,7 +47,7 @@ void MysteryBox::requestData() {
 void MysteryBox::show(const Value& box) {
     if (content_) content_->remove();
     content_ = panel_->add<Node>();
-    place(*content_, turningLight(), kBox)->setScale(0.8f);
+    place(*content_, turningLight(360), kBox)->setScale(0.8f);
     const bool ready = box["finish_time"].num() <= 0;
     ready ? addPrize(box["list"]) : addClosedBox(box);
     if (box["times"].is(5))
