@@ -24,6 +24,7 @@ const Shot split("SplitRebornCtrl", enter("SplitRebornScene", {}));
 const Shot chosen("SplitRebornCtrl_chosen", enter("SplitRebornScene", {"pa_ico_plus", "确定"}));
 const Shot things("SplitRebornCtrl_things", enter("SplitRebornScene", {"装备分解", "pa_ico_plus", "确定"}));
 const Shot choice("SplitEquipListCtrl", enter("SplitRebornScene", {"装备分解", "pa_ico_plus"}));
+const Shot heroes("SplitEquipListCtrl_heroes", enter("SplitRebornScene", {"pa_ico_plus"}));
 const Shot yield("SplitItemsListCtrl", enter("SplitRebornScene", {"装备分解", "pa_ico_plus", "确定", "btn_bz_1."}));
 const Shot reborn("SplitRebornCtrl_reborn", enter("SplitRebornScene", {"英雄重生", "pa_ico_plus", "确定"}));
 

@@ -1,5 +1,7 @@
 #include "app/controller/forge/SplitItemsListCtrl.h"
 
+#include <algorithm>
+
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"
@@ -41,19 +43,16 @@ SplitItemsListCtrl::SplitItemsListCtrl(Bargain bargain)
 
 void SplitItemsListCtrl::addYield(Node& content) {
     constexpr std::size_t kInRow = 5;
-    constexpr float kRow = 142;
+    constexpr float kRow = 145, kGap = 20;
     Node* panel = place(content, qvdisplay::createScale9Back2(kPanel), {kWindow.w / 2, kWindow.h - 60}, kByTop);
     const Size view{kPanel.w - 16, kPanel.h - 10};
     auto* list = place<List>(
         *panel, {kPanel.w / 2, kPanel.h / 2}, kByMiddle, view,
         Rows{.height = kRow, .fill = [yield = bargain_.yield](Node& cell, std::size_t row) {
-                 const float step = cell.size().w / kInRow;
-                 for (std::size_t i = 0; i < kInRow && row * kInRow + i < yield.size(); ++i) {
-                     const Value thing = yield.at(row * kInRow + i);
-                     if (!thing["type"].present()) continue;
-                     place(
-                         cell, createFaceButtonWithName(thing), {step * (static_cast<float>(i) + 0.5f), kRow / 2 + 12});
-                 }
+                 float left = kGap;
+                 for (std::size_t i = row * kInRow; i < std::min((row + 1) * kInRow, yield.size()); ++i)
+                     if (const Value thing = yield.at(i); thing["type"].present())
+                         left += kGap + place<FaceButton>(cell, {left, kRow / 2}, kByLeft, thing)->size().w;
              }});
     list->show((bargain_.yield.size() + kInRow - 1) / kInRow);
 }

@@ -10,6 +10,7 @@ namespace qv {
 
 class FaceButton;
 class Label;
+class qvButton;
 
 struct SplitMode {
     const char* title;  // of the tab, and of the choice
@@ -37,6 +38,7 @@ private:
     Value chosen_ = Value::list(), price_;
     Node* shown_ = nullptr;  // the chosen ones
     Label *cost_ = nullptr, *count_ = nullptr;
+    qvButton* rebirth_ = nullptr;
 };
 
 }  // namespace qv

@@ -83,7 +83,9 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
                                       .boxNode = table_,
                                       .clickCallback = std::move(press)});
     };
-    button(buys ? "购买使用" : "使 用", several ? middle + 28 : middle, [this, item] { useOne(item); })->setName("use");
+    auto* use = button(buys ? "购买使用" : "使 用", several ? middle + 28 : middle, [this, item] { useOne(item); });
+    use->setName("use");
+    use->setUsable(!buys || item["money"]["num"].present());
     if (several) button("批量使用", middle - 28, [this, item] { useMany(item); });
     if (buys) {
         place(
