@@ -17,7 +17,7 @@ using namespace cacheSys;
 
 namespace {
 
-constexpr Size kContent{800, 500}, kKinds{160, 465}, kGems{600, 465};
+constexpr Size kContent{800, 500}, kKinds{150, 465}, kGems{550, 465};
 constexpr std::size_t kInRow = 4;
 enum Button { kNone, kCanCompose, kLacks };  // `btn_status`
 
@@ -29,16 +29,16 @@ ComposeStoneCtrl::ComposeStoneCtrl(std::function<void()> composed)
 void ComposeStoneCtrl::onQVEnter() {
     const Window window = setBackGroundType(2, {.title = I18N("宝石融合")});
     Node& content = *window.content;
-    constexpr Vec2 kInset{8, 8};
+    constexpr Vec2 kInset{4, 8};
     const auto panel = [&](Size size, float left) {
         place(content, qvdisplay::createScale9Back2(size), {left, kContent.h - 16}, kByTopLeft);
         return Vec2{left + kInset.x, kContent.h - 16 - kInset.y};
     };
     kindList_ = place<List>(
-        content, panel(kKinds, 14), kByTopLeft, Size{kKinds.w - 2 * kInset.x, kKinds.h - 2 * kInset.y},
+        content, panel(kKinds, 40), kByTopLeft, Size{kKinds.w - 2 * kInset.x, kKinds.h - 2 * kInset.y},
         Rows{.height = 65, .fill = [this](Node& cell, std::size_t row) { addKind(cell, row); }});
     gemList_ = place<List>(
-        content, panel(kGems, 186), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
+        content, panel(kGems, 210), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
         Rows{.height = 170, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
     info_ = place<Node>(*this, {size().w / 2, 30}, kByMiddle);
     requestData();
