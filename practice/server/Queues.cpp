@@ -87,9 +87,9 @@ Value buyTheRest(Call& call) {
     const double left = secondsLeft(work.entry, call.now);
     const bool free = isMap(work.type) && isFree(call.lord, work, call.now);
     if (const int price = free ? 0 : gemPrice(left); price > 0) {
-        const std::string question = "花费" + std::to_string(price) + "晶石，立刻完成吗？";
-        if (const Value asked = askFirst(call, serverApi::do_queue_speedup, question); asked.present()) return asked;
-        if (!pay(call.lord, moneySys::kGems, price)) return refuse("晶石不足");
+        const Value asked = askForGems(call, serverApi::do_queue_speedup, price, "立刻完成");
+        if (asked.present()) return asked;
+        pay(call.lord, moneySys::kGems, price);
     }
     shortenWork(call, work, left);
     return {};

@@ -5,6 +5,7 @@
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
@@ -107,6 +108,21 @@ Value awardFace(const Value& what, const Value& number) {
     return shown;
 }
 
+Value wayToMore(const std::string& kind) {
+    switch (std::atoi(kind.c_str())) {
+        case moneySys::kGems:
+            return button("充 值", jump(gameSys::kJump_Action_10));
+        case moneySys::kWarStars:
+            return button(
+                "竞技场",
+                jump(gameSys::kJump_Action_91, Value{{"build_id", gameSys::kBUILD_ID_JINGJICHANG}, {"enter", 1}}));
+        case moneySys::kCredit:
+            return button("捐 献", jump(gameSys::kJump_Action_81));
+        default:
+            return button("补 充", request(serverApi::opt_item_panel, Value{{"cid", kind}}));
+    }
+}
+
 }  // namespace
 
 double moneyOf(const Value& lord, const std::string& kind) {
@@ -128,13 +144,13 @@ bool pay(Value lord, const std::string& kind, double amount) {
     return true;
 }
 
-Value refuseGems() {
-    const Value ways = Value::list({button("充 值", jump(gameSys::kJump_Action_10)), button("取 消", Value::record())});
-    return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", "晶石不足"}, {"button", ways}}}};
+Value refuseMoney(const std::string& kind) {
+    const Value ways = Value::list({wayToMore(kind), button("取 消", Value::record())});
+    return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", moneyName(kind) + "不足"}, {"button", ways}}}};
 }
 
 Value askForGems(Call& call, std::string_view path, double amount, const std::string& forWhat) {
-    if (moneyOf(call.lord, moneySys::kGems) < amount) return refuseGems();
+    if (moneyOf(call.lord, moneySys::kGems) < amount) return refuseMoney(moneySys::kGems);
     const std::string question = "花费" + numberText(amount) + "晶石，" + forWhat + "？";
     Value agreed = recordIn(call.lord, "agreed");
     if (!agreed[question].present())

@@ -23,7 +23,8 @@ inline bool pay(Value lord, int kind, double amount) { return pay(lord, std::to_
 
 // Before gems are paid of which no button has told: he is asked, but not twice for the same in one visit. Absent: pay.
 Value askForGems(Call&, std::string_view path, double amount, const std::string& forWhat);
-Value refuseGems();  // and shows the way to more
+Value refuseMoney(const std::string& kind);  // there is too little of it; leads to where more can be had
+inline Value refuseMoney(int kind) { return refuseMoney(std::to_string(kind)); }
 
 // Goods are counted by `cid` and described in data/items.json; `bid` in requests is the same number.
 inline constexpr int kFragments = 20000;   // and the hero's number: a fragment of him

@@ -90,7 +90,7 @@ Value page(Call& call) {
 }
 
 Value refresh(Call& call) {
-    if (!pay(call.lord, moneySys::kGold, kRefreshGold)) return refuse("金币不足");
+    if (!pay(call.lord, moneySys::kGold, kRefreshGold)) return refuseMoney(moneySys::kGold);
     draw(call);
     return page(call);
 }

@@ -285,7 +285,8 @@ Value submit(Call& call, bool splits) {
     for (const Value& one : chosen) (isHero(call) ? addHeroTo : addPieceTo)(returned, one, splits);
     const Value goods = returned.list();
     if (call.parm["preview"].text() == "1") return preview(call, chosen, goods, splits);
-    if (!splits && !pay(call.lord, moneySys::kGems, kRebirth * static_cast<double>(chosen.size()))) return refuseGems();
+    if (!splits && !pay(call.lord, moneySys::kGems, kRebirth * static_cast<double>(chosen.size())))
+        return refuseMoney(moneySys::kGems);
     for (Value one : chosen) {
         if (!splits)
             one.merge({{"level", 1}, {"exp", 0}, {"star", isHero(call) ? Value(1) : one["star"]}});

@@ -156,7 +156,7 @@ Value strengthenOne(Call& call, Value piece) {
     if (piece["level"].num() >= kMostGearLevel) return refuse("已强化到最高等级");
     if (piece["level"].num() >= highestGearLevel(call.lord)) return refuse(kTooHigh);
     const double gold = moneyOf(call.lord, moneySys::kGold), next = strengtheningPrice(piece);
-    if (gold < next) return refuse("金币不足");
+    if (gold < next) return refuseMoney(moneySys::kGold);
     const Growth growth = growthFor(call.lord, {piece}, call.parm["auto"].sameText("1") ? gold : next);
     if (const Value question = askForGold(call, serverApi::do_upequip, growth); question.present()) return question;
     strengthen(call, {piece}, growth);
@@ -225,7 +225,7 @@ Value rise(Call& call, Value piece) {
     if (piece["star"].num() >= kMostGearStars) return refuse("已达到最高星级");
     if (!used.present() || used.same(piece) || used["on"].present() || slotOf(used) != slotOf(piece))
         return refuse("请选择一件同部位装备");
-    if (moneyOf(call.lord, moneySys::kGold) < goldForStar(piece)) return refuse("金币不足");
+    if (moneyOf(call.lord, moneySys::kGold) < goldForStar(piece)) return refuseMoney(moneySys::kGold);
     if (const Value card = gearRecord(used); !isPlain(card)) {
         const std::string question = card["name"].text() + "会为此用掉，不再回来。确定升星吗？";
         if (const Value asked = askFirst(call, serverApi::card_do_evolve, question); asked.present()) return asked;

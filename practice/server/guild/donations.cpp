@@ -103,12 +103,12 @@ Value donate(Call& call, Value guild) {
     if (!kind.present()) return refuse("没有这项科技");
     if (donationsLeft(call, special) == 0) return refuse("今天的捐献次数已经用完");
     if (donation["cost"].at(0).sameText(moneySys::kGems)) {
-        const std::string question = "捐献" + donation["cost"].at(1).text() + "晶石？";
-        if (const Value asked = askFirst(call, serverApi::guild_do_guild_science_upgrade, question); asked.present())
-            return asked;
+        const Value asked =
+            askForGems(call, serverApi::guild_do_guild_science_upgrade, donation["cost"].at(1).num(), "捐献给公会");
+        if (asked.present()) return asked;
     }
     if (!pay(call.lord, donation["cost"].at(0).text(), donation["cost"].at(1).num()))
-        return refuse(moneyName(donation["cost"].at(0).text()) + "不足");
+        return refuseMoney(donation["cost"].at(0).text());
     did(call, special ? "donate2" : "donate1");
     did(call, "honour", donation["reward"].integer());
     noteWeek(call, guild, donation["reward"].num());

@@ -80,7 +80,7 @@ Value found(Call& call) {
     if (name.empty() || shortName.empty()) return refuse("公会需要名称和简称");
     for (const std::string& fault : {faultOf(call, name), shortFaultOf(call, shortName)})
         if (!fault.empty()) return refuse(fault);
-    if (!pay(call.lord, moneySys::kGems, rules()["found"].num())) return refuse("晶石不足");
+    if (!pay(call.lord, moneySys::kGems, rules()["found"].num())) return refuseMoney(moneySys::kGems);
     const Value guild = foundGuild(call, name, shortName, call.parm["flag"].integer(1), call.parm["logo"].integer(1));
     enterGuild(call, guild, kLeader);
     return reply(guildPage(guild));
@@ -133,7 +133,7 @@ Value change(Call& call, Value guild) {
     if (parm["grade_name"].present() && (titles.size() != 5 || !std::ranges::all_of(titles, fits)))
         return refuse("称号需要1-6个字符，不能有空格和括号");
     if (!pay(call.lord, moneySys::kGems, parm["guild_name"].present() ? 200 : renames ? 100 : 0))
-        return refuse("晶石不足");
+        return refuseMoney(moneySys::kGems);
 
     guild.merge({{"name", name}, {"short", shortName}});
     constexpr std::pair<const char*, const char*> texts[] = {

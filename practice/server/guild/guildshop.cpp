@@ -53,7 +53,7 @@ Value trade(Call& call, Value guild) {
             guild.set("credit", guild["credit"].num() - price);
         } else {
             if (left < number) return refuse("货架上没有这么多");
-            if (!pay(call.lord, moneySys::kCredit, price)) return refuse("公会荣誉不足");
+            if (!pay(call.lord, moneySys::kCredit, price)) return refuseMoney(moneySys::kCredit);
             addItems(call.lord, offer.at(0).integer(), number);
             did(call, "buy");
         }

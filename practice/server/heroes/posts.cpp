@@ -138,9 +138,10 @@ Value putOutFire(Call& call) {
     Value wall = call.lord["userdata"]["wall_defence"];
     const double lacking = wall["max"].num() - wall["value"].num();
     if (lacking <= 0) return refuse("城墙完好无损");
+    if (moneyOf(call.lord, moneySys::kGold) < kPutsOut) return refuseMoney(moneySys::kGold);
     const std::string question = "花费" + std::to_string(kPutsOut) + "金币，扑灭城墙上的火吗？";
     if (const Value asked = askFirst(call, serverApi::master_put_out_fire, question); asked.present()) return asked;
-    if (!pay(call.lord, moneySys::kGold, kPutsOut)) return refuse("金币不足");
+    pay(call.lord, moneySys::kGold, kPutsOut);
     wall.set("value", wall["max"]);
     tell(call, "火势已经扑灭");
     return {};

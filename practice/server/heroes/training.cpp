@@ -147,7 +147,7 @@ Value feed(Call& call, Value hero) {
         for (; number > 0 && !payable(number); --number) pays = false;
         experience += each * number;
     }
-    if (experience <= 0) return refuse("金币不足");
+    if (experience <= 0) return refuseMoney(moneySys::kGold);
     const Growth now = grown(hero, experience, levelLimit(call.lord));
     pay(call.lord, moneySys::kGold, now.gold);
     for (const auto& [cid, number] : potions)
@@ -212,7 +212,7 @@ Value rise(Call& call, Value hero) {
                        !isAway(call.lord, companion);
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
     if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuse("升星石不足");
-    if (moneyOf(call.lord, moneySys::kGold) < goldToRise(hero)) return refuse("金币不足");
+    if (moneyOf(call.lord, moneySys::kGold) < goldToRise(hero)) return refuseMoney(moneySys::kGold);
     if (const Value asked = wantsCompanion(hero) ? askForCompanion(call, companion) : Value(); asked.present())
         return asked;
     pay(call.lord, moneySys::kGold, goldToRise(hero));

@@ -159,7 +159,7 @@ Value refusePurchase(const Call& call, const Value& thing, int number) {
     const double price = priceOf(thing, number);
     if (number > kMostBought) return refuse("一次最多购买" + std::to_string(kMostBought) + "个");
     if (price <= 0) return refuse("商店里没有它");
-    if (moneyOf(call.lord, moneySys::kGems) < price) return refuseGems();
+    if (moneyOf(call.lord, moneySys::kGems) < price) return refuseMoney(moneySys::kGems);
     return askPastGifts(call, serverApi::bag_opt_bag, thing["cid"].integer());
 }
 

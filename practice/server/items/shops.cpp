@@ -129,8 +129,7 @@ Value buy(Call& call) {
     if (!price.present() || number < 1 || number > kMostAtOnce) return refuse("这件商品已经下架");
     if (const Value asked = askPastGifts(call, serverApi::shop_buy, cid); asked.present()) return asked;
     const std::string money = price.at(0).text();
-    if (!pay(call.lord, money, price.at(1).num() * number))
-        return money == std::to_string(moneySys::kGems) ? refuseGems() : refuse(moneyName(money) + "不足");
+    if (!pay(call.lord, money, price.at(1).num() * number)) return refuseMoney(money);
     addItems(call.lord, cid, number);
     did(call, "buy");
     tell(call, "购买成功");
@@ -248,7 +247,7 @@ Value barter(Call& call) {
     if (!offer.present() || offer["sold"].present() || offer["kind"].text() != "barter")
         return refuse("这件商品已经换走了");
     const Value row = rowOf(offer);
-    if (!pay(call.lord, row.at(2).text(), row.at(3).num())) return refuse(moneyName(row.at(2).text()) + "不足");
+    if (!pay(call.lord, row.at(2).text(), row.at(3).num())) return refuseMoney(row.at(2).text());
     offer.set("sold", 1);
     did(call, "barter");
     giveGoods(call, Value::list({Value::list({row.at(0), row.at(1)})}));

@@ -86,10 +86,10 @@ Value rename(Call& call) {
     if (itemsOf(call.lord, kNameCard) > 0) {
         useItems(call, kNameCard, 1);
     } else {
-        const Value price = item(kNameCard)["price"].at(1);
-        const std::string question = "花费" + price.text() + "晶石，改名为" + name + "？";
-        if (const Value asked = askFirst(call, serverApi::bag_rename, question); asked.present()) return asked;
-        if (!pay(call.lord, moneySys::kGems, price.num())) return refuse("晶石不足");
+        const double price = item(kNameCard)["price"].at(1).num();
+        const Value asked = askForGems(call, serverApi::bag_rename, price, "改名为" + name);
+        if (asked.present()) return asked;
+        pay(call.lord, moneySys::kGems, price);
     }
     call.lord["userdata"].set("nickname", name);
     tell(call, "从今往后，人们称你为" + name);

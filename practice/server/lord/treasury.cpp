@@ -98,7 +98,7 @@ Value refine(Call& call) {
     if (place > static_cast<double>(relic["lines"].size()) || (place < 1 && relic["lines"].size() >= kMostLines))
         return refuse("选择一条属性进行洗炼");
     if (!pay(call.lord, moneySys::kGold, relicRecord(used)["replace_cost_money"]["num"].num()))
-        return refuse("金币不足");
+        return refuseMoney(moneySys::kGold);
     const auto drawn = static_cast<std::size_t>(randomBelow(static_cast<int>(used["lines"].size())));
     const Value before = relicRecord(relic);
     relic.set("before", relic["lines"].copy());
@@ -123,7 +123,8 @@ Value decide(Call& call) {
     Value relic = find(call, "bid");
     if (!relic["before"].present()) return refuse("没有可以恢复的属性");
     if (call.parm["type"].text() == "1") {
-        if (!pay(call.lord, moneySys::kGems, practiceData("artifacts")["restoring"].num())) return refuse("晶石不足");
+        if (!pay(call.lord, moneySys::kGems, practiceData("artifacts")["restoring"].num()))
+            return refuseMoney(moneySys::kGems);
         relic.set("lines", relic["before"]);
     }
     relic.erase("before");

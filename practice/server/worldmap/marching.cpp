@@ -106,7 +106,7 @@ Value sendGoods(Call& call, int place) {
     const auto goods = amounts(call.parm["support"].text(), '|', '_');
     for (const auto& [money, amount] : goods) {
         if (std::ranges::find(kProduce, money) == std::end(kProduce)) return refuse("只能运送资源");
-        if (moneyOf(call.lord, money) < amount) return refuse(moneyName(money) + "不足");
+        if (moneyOf(call.lord, money) < amount) return refuseMoney(money);
         sum += amount;
     }
     if (sum <= 0) return refuse("请选择要运送的资源");
