@@ -9,6 +9,7 @@
 #include "native/Digest.h"
 #include "practice/server/Data.h"
 #include "practice/server/Names.h"
+#include "practice/server/Records.h"
 #include "practice/server/Tables.h"
 #include "practice/server/features.h"
 
@@ -78,9 +79,8 @@ void login(Server& server) {
     server.on(serverApi::createrole, newLord);
     server.on(serverApi::randname, [](Call& call) { return reply({{"nickname", randomName(call.server.world())}}); });
     server.on(serverApi::main_index, [](Call& call) {
-        Value answer = allTables(call.lord, call.now);
-        answer["userdata"].set("ser_time", std::floor(call.now));
-        return answer;
+        recordIn(call.lord, "missed").set("tables", 1);  // as they are once all is settled that this request brings
+        return Value{{"userdata", {{"ser_time", std::floor(call.now)}}}};
     });
 }
 
