@@ -55,6 +55,25 @@ void AmountLine::layOut() {
     setSize({text_->position().x + text_->size().w, icon.h});
 }
 
+StockLine::StockLine(float room)
+    : room_(room),
+      own_(place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {}, kByBottomLeft)),
+      need_(place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {}, kByBottomLeft)) {}
+
+void StockLine::show(double own, double need, bool enough) {
+    own_->setText(qvdisplay::formatNumber(own));
+    own_->setTextColour(enough ? gameSys::whiteColor : gameSys::redColor);
+    need_->setText("/" + qvdisplay::formatNumber(need));
+    need_->setPosition({own_->size().w, 0});
+    setSize({own_->size().w + need_->size().w, own_->size().h});
+    fit(*this, room_);
+}
+
+void setPriced(qvButton& button, bool priced) {
+    button.setDarkEnabled(!priced);
+    button.setTouchEnabled(priced);
+}
+
 std::unique_ptr<AmountLine> createMoneyText(const Value& type, const Value& amount, AmountLook look) {
     return std::make_unique<AmountLine>(type.present() ? moneyPicture(type) : "", amount, look);
 }

@@ -46,6 +46,21 @@ private:
     Label* text_;
 };
 
+// "8.01K/900": what he has, in red unless it is `enough`, and what is needed. Never wider than its room.
+class StockLine : public Node {
+public:
+    explicit StockLine(float room);
+
+    void show(double own, double need, bool enough);
+
+private:
+    float room_;
+    Label *own_, *need_;
+};
+
+// Nobody pays what he has not read: a button whose price the answer has left out stays grey.
+void setPriced(qvButton&, bool priced);
+
 std::unique_ptr<AmountLine> createMoneyText(const Value& type, const Value& amount, AmountLook = {});
 
 // On the gold of a button, for goods that are bought by touching their card; dark where the player owns too little.

@@ -16,6 +16,7 @@
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
+#include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Marches.h"
@@ -169,10 +170,12 @@ TEST_CASE("the wounded are healed in time, and the list and the page behind it f
     CHECK(player.sees("26/200"));
     player.tap("全部");
     CHECK(player.sees("01:16"));
-    CHECK(player.sees("13"));
     player.tap("btn_jian");
     CHECK(player.sees("01:13"));
+    const Value lord = player.server().lastLord();
+    const double mithril = moneyOf(lord, moneySys::kMithril);
     player.tap("治疗");
+    CHECK(moneyOf(lord, moneySys::kMithril) == mithril - 25);  // one for each man, also for one alone
     CHECK(player.sees("正在治疗"));
     CHECK_FALSE(player.sees("x20"));
     SUBCASE("to the end") {
@@ -215,7 +218,7 @@ TEST_CASE("the wounded can be healed at once for the gems that were named, or se
         player.tap("立即治疗");
         player.tap("确定");
         CHECK(player.sees("病床都空着"));
-        CHECK(USER_DATA["v_money3"].num() == gems - 3);
+        CHECK(USER_DATA["v_money3"].num() == gems - 4);
     }
     SUBCASE("sent away") {
         player.tap("btn_min");
@@ -231,7 +234,8 @@ TEST_CASE("the wounded can be healed from the map too") {
     wound(player, {{"101", 20}});
     onTheMap::open(player);
     player.tap("home_btn_52");
-    player.tap("治疗");  // nobody is chosen: all
+    player.tap("治疗");  // nobody is chosen, and no price named: all?
+    player.tap("确定");
     CHECK(player.sees("正在治疗"));
 }
 

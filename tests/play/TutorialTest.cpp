@@ -206,6 +206,10 @@ TEST_CASE("the hand leads to what his task asks for, and from there back to the 
                 player.wait(1);
                 wasThere = wasThere || isOn(errand.screen);
                 INFO(player.screen());
+                if (player.sees("治好所有伤兵？")) {
+                    player.tap("确定");
+                    continue;
+                }
                 REQUIRE(gqvGuideManager().getContentLayer());
                 player.tap(handOf(*gqvGuideManager().getContentLayer()));
             }

@@ -93,7 +93,7 @@ Value recruit(Call& call) {
     Value cost = Value::record();
     for (const std::string& money : kind.rules["cost"].keys()) {
         cost.set(money, troopPrice(kind, money) * number);
-        if (moneyOf(call.lord, money) < cost[money].num()) return refuse(moneyName(money) + "不足");
+        if (moneyOf(call.lord, money) < cost[money].num()) return refuseMoney(money);
     }
     const double seconds = secondsFor(call.lord, kind) * number;
     const Value shown = troopRecord(call.lord, kind, number);
@@ -161,7 +161,7 @@ Value army(Call& call) {
 
 // The infirmary --------------------------------------------------------------------------------------------------
 
-double mithrilFor(const TroopKind& kind) { return 0.5 * (kind.rank + 1); }
+int mithrilFor(const TroopKind& kind) { return kind.rank / 2 + 1; }  // whole ones, so that nobody is healed for nothing
 double healingTime(const Value& lord, const TroopKind& kind) {
     return hundredths(3 * (kind.rank + 1) / (1 + gain(lord, "heal")));
 }
@@ -242,9 +242,9 @@ Value healAtOnce(Call& call) {
     const Cure cure = wantedCure(call);
     if (!cure.fault.empty()) return refuse(cure.fault);
     const double gems = gemsFor(cure.mithril, cure.seconds);
-    const std::string question = "花费" + numberText(gems) + "晶石，让他们立刻痊愈吗？";
-    if (const Value asked = askFirst(call, serverApi::army_do_army_cure_money, question); asked.present()) return asked;
-    if (!pay(call.lord, moneySys::kGems, gems)) return refuse("晶石不足");
+    const Value asked = askForGems(call, serverApi::army_do_army_cure_money, gems, "让他们立刻痊愈");
+    if (asked.present()) return asked;
+    pay(call.lord, moneySys::kGems, gems);
     for (const std::string& cid : cure.patients.keys()) {
         dismissWounded(call.lord, cid, cure.patients[cid].num());
         addTroops(call.lord, std::stoi(cid), cure.patients[cid].integer());
@@ -257,8 +257,12 @@ Value heal(Call& call) {
     if (freePlaces(call.lord, kHealQueue) == 0) return refuse("正在治疗其他伤兵");
     const Cure cure = wantedCure(call);
     if (!cure.fault.empty()) return refuse(cure.fault);
-    if (!pay(call.lord, moneySys::kMithril, std::floor(cure.mithril)))
-        return refuse("秘银不足");  // as his page shows it
+    if (moneyOf(call.lord, moneySys::kMithril) < cure.mithril) return refuseMoney(moneySys::kMithril);
+    if (call.parm["cure_ids"].text().empty()) {  // his page told no price
+        const std::string question = "花费" + numberText(cure.mithril) + "秘银，治好所有伤兵？";
+        if (const Value asked = askFirst(call, serverApi::do_army_cure, question); asked.present()) return asked;
+    }
+    pay(call.lord, moneySys::kMithril, cure.mithril);
     for (const std::string& cid : cure.patients.keys()) dismissWounded(call.lord, cid, cure.patients[cid].num());
     const Value shown{
         {"name", "医疗所"},
@@ -281,7 +285,7 @@ Value stopHealing(Call& call) {
     if (const Value question = askFirst(call, kStopHealing, kHalfIsLost); question.present()) return question;
     for (const std::string& cid : work.entry["patients"].keys())
         call.lord["wounded"].set(cid, call.lord["wounded"][cid].num() + work.entry["patients"][cid].num());
-    addMoney(call.lord, moneySys::kMithril, std::floor(std::floor(work.entry["mithril"].num()) / 2));
+    addMoney(call.lord, moneySys::kMithril, std::floor(work.entry["mithril"].num() / 2));
     endWork(call.lord, work);
     return reply(ward(call));
 }

@@ -31,8 +31,8 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kWindow{800, 500}, kTable{776, 372};
-constexpr float kRow = 124, kButtons = 56, kPrices = 98, kAtOnce = 470, kInTime = 680;
+constexpr Size kWindow{800, 500}, kTable{758, 367};
+constexpr float kRow = 125, kButtons = 56, kPrices = 98, kAtOnce = 470, kInTime = 680;
 constexpr int kMithril = 8;
 
 std::string capacityText(const Value& panel) {
@@ -83,13 +83,13 @@ void HospitalPopCtrl::addFrame() {
 void HospitalPopCtrl::addButtons() {
     Node& content = *window_.content;
     const auto button = [&](float x, Look look, const std::string& text, std::function<void()> press) {
-        buttons_.push_back(content.add<qvButton>(
-            Vec2{x, kButtons}, ButtonOptions{.look = look, .text = text, .clickCallback = std::move(press)}));
+        return content.add<qvButton>(
+            Vec2{x, kButtons}, ButtonOptions{.look = look, .text = text, .clickCallback = std::move(press)});
     };
-    button(110, Look::Go, I18N("全 部"), [this] { chooseAll(); });
-    button(kAtOnce, Look::Quiet, I18N("立即治疗"), [this] { heal(true); });
-    button(kInTime, Look::Main, I18N("治 疗"), [this] { heal(false); });
-    fileTaskButton(taskSys::HospitalPopCtrl_ZL_ID, buttons_.back());
+    all_ = button(110, Look::Go, I18N("全 部"), [this] { chooseAll(); });
+    atOnce_ = button(kAtOnce, Look::Quiet, I18N("立即治疗"), [this] { heal(true); });
+    inTime_ = button(kInTime, Look::Main, I18N("治 疗"), [this] { heal(false); });
+    fileTaskButton(taskSys::HospitalPopCtrl_ZL_ID, inTime_);
     const auto price = [&](float x, int money) {
         place(content, qvdisplay::newLabel2(I18N("消耗"), fontSize18, darkColor), {x - 14, kPrices}, kByRight);
         return place(
@@ -122,7 +122,6 @@ void HospitalPopCtrl::createView(const Value& panel) {
 void HospitalPopCtrl::showTroops(const Value& told) {
     troops_ = told["armys_data"].present() ? told["armys_data"] : Value::list();
     message_->setText(told[told["info"].present() ? "info" : "info1"].text());
-    for (qvButton* button : buttons_) button->setDarkEnabled(troops_.size() == 0);
     list_->refresh(troops_.size());
     showCost();
     if (shown_) shown_(told);
@@ -133,6 +132,12 @@ void HospitalPopCtrl::showCost() {
     gems_->setString(cost.gems);
     goods_->setString(qvdisplay::formatNumber(std::floor(cost.goods)));
     time_->updateLabelTime(std::floor(cost.seconds));
+    const bool empty = troops_.size() == 0;
+    for (qvButton* heals : {atOnce_, inTime_}) {
+        setPriced(*heals, cost.isKnown);
+        if (empty) heals->setDarkEnabled(true);
+    }
+    all_->setDarkEnabled(empty);
 }
 
 void HospitalPopCtrl::chooseAll() {

@@ -40,7 +40,7 @@ private:
     List* list_ = nullptr;
     AmountLine *gems_ = nullptr, *goods_ = nullptr;
     TimeNode* time_ = nullptr;
-    std::vector<qvButton*> buttons_;
+    qvButton *all_ = nullptr, *atOnce_ = nullptr, *inTime_ = nullptr;
     Weak<Node> healing_, sacking_;
 };
 

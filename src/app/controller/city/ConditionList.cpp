@@ -6,10 +6,10 @@
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"
+#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -62,14 +62,12 @@ void ConditionList::addRow(Node& row, const Value& condition, Node& list) {
 // Whether the stores hold enough of it.
 bool ConditionList::addResource(Node& row, const Value& condition, Node& list) {
     const double cost = condition["cost_num"].num(), own = gqvGlobalManager().getResValueByCid(condition["cid"]);
-    const bool met = cost <= own;
-    Resource resource{.cost = cost, .cid = condition["cid"]};
-    resource.own =
-        addText(row, qvdisplay::formatNumber(own), {kNeed, kRow / 2}, met ? gameSys::whiteColor : gameSys::redColor);
-    resource.need = addText(row, "/" + qvdisplay::formatNumber(cost), {kNeed + resource.own->size().w, kRow / 2});
-    std::tie(resource.mark, resource.way) = addState(row, condition, met, list);
+    Resource resource{.cost = cost, .cid = condition["cid"], .met = cost <= own};
+    resource.stock = place<StockLine>(row, {kNeed, kRow / 2}, kByLeft, kMark - 20 - kNeed);
+    resource.stock->show(own, cost, resource.met);
+    std::tie(resource.mark, resource.way) = addState(row, condition, resource.met, list);
     updateResArray_.push_back(resource);
-    return met;
+    return resource.met;
 }
 
 ConditionList::State ConditionList::addState(Node& row, const Value& condition, bool met, Node& list) {
@@ -93,14 +91,13 @@ ConditionList::State ConditionList::addState(Node& row, const Value& condition, 
 
 bool ConditionList::refresh() {
     bool all = true;
-    for (const Resource& resource : updateResArray_) {
+    for (Resource& resource : updateResArray_) {
         const double own = gqvGlobalManager().getResValueByCid(resource.cid);
-        resource.own->setText(qvdisplay::formatNumber(own));
-        resource.need->setPosition({kNeed + resource.own->size().w, kRow / 2});
-        const bool met = resource.cost > 0 && resource.cost <= own;
-        all = all && met;
-        if (!met) continue;
-        resource.own->setTextColour(gameSys::whiteColor);
+        const bool enough = resource.cost > 0 && resource.cost <= own;
+        all = all && enough;
+        resource.met = resource.met || enough;
+        resource.stock->show(own, resource.cost, resource.met);
+        if (!enough) continue;
         if (resource.mark) resource.mark->setPicture("home/checked.png");
         if (resource.way) resource.way->setVisible(false);
     }

@@ -10,8 +10,8 @@
 
 namespace qv {
 
-class Label;
 class Sprite;
+class StockLine;
 class qvButton;
 
 class ConditionList : public Node {
@@ -26,7 +26,8 @@ private:
     struct Resource {
         double cost = 0;
         Value cid;
-        Label *own = nullptr, *need = nullptr;
+        bool met = false;
+        StockLine* stock = nullptr;
         Sprite* mark = nullptr;
         qvButton* way = nullptr;  // to more of it
     };

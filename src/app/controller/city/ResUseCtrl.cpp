@@ -49,8 +49,7 @@ void ResUseCtrl::addResHead(const Value& info) {
     stock_ = head->add<AmountLine>(
         "home/ico_money_" + info["ico"].text() + ".png", "",
         AmountLook{.fontSize = gameSys::fontSize24, .iconScale = 0.8f, .textOffset = {10, 0}});
-    stock_->setAnchor({0.5f, 0.5f});
-    stock_->setPosition({kHead.w / 2, kHead.h / 2});
+    needed_ = place(*head, qvdisplay::newLabel2("", gameSys::fontSize24), {0, kHead.h / 2}, kByLeft);
     updateData();
     scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { updateData(); });
 }
@@ -84,8 +83,12 @@ void ResUseCtrl::showMarch() {
 void ResUseCtrl::updateData() {
     const double stock = gqvGlobalManager().getResValueByCid(need_["ico"]), need = need_["need_num"].num();
     need_.set("num", stock);
-    stock_->setString(qvdisplay::stringFormatUnit(stock) + (need > 0 ? "/" + qvdisplay::stringFormatUnit(need) : ""));
+    stock_->setString(qvdisplay::stringFormatUnit(stock));
     stock_->setTextColor(stock >= need ? gameSys::whiteColor : gameSys::redColor);
+    needed_->setText(need > 0 ? "/" + qvdisplay::stringFormatUnit(need) : "");
+    const float left = (kHead.w - stock_->size().w - needed_->size().w) / 2;
+    stock_->setPosition({left, (kHead.h - stock_->size().h) / 2});
+    needed_->setPosition({left + stock_->size().w, kHead.h / 2});
 }
 
 }  // namespace qv

@@ -25,7 +25,7 @@ private:
     AmountLine* stock_ = nullptr;
     Value march_;
     Progress* bar_ = nullptr;
-    Label* left_ = nullptr;
+    Label *needed_ = nullptr, *left_ = nullptr;
 };
 
 }  // namespace qv

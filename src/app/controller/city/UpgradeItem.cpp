@@ -6,11 +6,13 @@
 #include "app/parts/QueueView.h"
 #include "app/parts/ServerButtons.h"
 #include "constant/I18N.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/Fit.h"
+#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Labels.h"
@@ -25,6 +27,12 @@ constexpr float kMiddle = kSize.w / 2, kGainsBottom = 122;
 
 bool isFunction(const Value& func) { return func.is(1) || func.is(5) || func.is(2) || func.is(6); }
 
+bool isPriced(const Value& conditions) {
+    for (const Value& row : conditions.rows())
+        if (row["type"].is(faceKind::kProp) && !row["cost_num"].present()) return false;
+    return true;
+}
+
 }  // namespace
 
 UpgradeItem::UpgradeItem(const Value& panel, Options options) : options_(std::move(options)) {
@@ -35,26 +43,26 @@ UpgradeItem::UpgradeItem(const Value& panel, Options options) : options_(std::mo
 }
 
 void UpgradeItem::addHeader(const Value& now) {
-    constexpr float kBar = 368, kPicture = 437;
+    constexpr float kLevel = 368, kPicture = 437;
+    const std::string level = now["level"].text() + "/" + now["max_level"].text();
+    const auto caption = [this](const char* text) {
+        const Node* label = place(
+            *this, qvdisplay::newLabel2(I18N(text), gameSys::fontSize18, gameSys::darkColor), {24, kLevel}, kByLeft);
+        return 24 + label->size().w + 8;
+    };
     if (options_.isResearch) {
         place<FaceButton>(*this, {70, kPicture}, kByMiddle, now, FaceOptions{.noTips = true});
         place(
             *this, qvdisplay::createNicknameLabel(now["sort"].integer(), now["name"], gameSys::fontSize22),
             {130, kPicture + 20}, kByLeft);
+        place(*this, qvdisplay::newLabel2(level, gameSys::fontSize18), {caption("研究等级"), kLevel}, kByLeft);
     } else {
         add(buildingPicture(now["build_id"].integer(), {200, 100}))->setPosition({kMiddle, kPicture});
+        auto* bar = place<Progress>(
+            *this, {caption("等级"), kLevel}, kByLeft, "home/load_exp_0.png", "home/load_exp_2.png",
+            percent(now["level"].num(), now["max_level"].num()));
+        place(*this, qvdisplay::newLabel2(level, gameSys::fontSize16), bar->box().middle());
     }
-    place(
-        *this,
-        qvdisplay::newLabel2(I18N(options_.isResearch ? "研究等级" : "等级"), gameSys::fontSize18, gameSys::darkColor),
-        {options_.isResearch ? 92.0f : 62.0f, kBar}, kByRight);
-    auto* bar = place<Progress>(
-        *this, {options_.isResearch ? 98.0f : 68.0f, kBar}, kByLeft, "home/load_exp_0.png", "home/load_exp_2.png",
-        percent(now["level"].num(), now["max_level"].num()));
-    if (options_.isResearch) bar->setScale(0.8f, 1);
-    place(
-        *this, qvdisplay::newLabel2(now["level"].text() + "/" + now["max_level"].text(), gameSys::fontSize16),
-        {bar->position().x + bar->size().w * bar->scaleX() / 2, kBar});
     add<qvButton>(
         Vec2{278, kPicture + 36},
         ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = options_.info});
@@ -102,7 +110,10 @@ void UpgradeItem::addActions(const Value& panel) {
         const Value record = buttons.at(i);
         const float x = buttons.size() == 1 ? kMiddle : kMiddle - 68 + 136 * static_cast<float>(i);
         auto* button = addServerButton(*this, {x, kButtons}, record, [this, record] { options_.pressed(record); });
-        if (!function_ && isFunction(record["func"])) function_ = button;
+        if (isFunction(record["func"])) {
+            if (!function_) function_ = button;
+            setPriced(*button, isPriced(panel["next"]["condition"]));
+        }
         if (i == 1) speed_ = button;
         if (titled)
             add(qvdisplay::newLabel2(record["title"], gameSys::fontSize16, gameSys::redColor))

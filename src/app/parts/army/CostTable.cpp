@@ -9,11 +9,11 @@
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -56,8 +56,7 @@ void CostTable::fill(Node& cell, const Value& price) {
     place(cell, qvdisplay::newLabel2(price["name"], fontSize18), {kName, kRow / 2}, kByLeft);
     Row row{
         .price = price,
-        .own = place(cell, qvdisplay::newLabel2("", fontSize18), {kOwn, kRow / 2}, kByLeft),
-        .need = place(cell, qvdisplay::newLabel2("", fontSize18), {kOwn, kRow / 2}, kByLeft),
+        .stock = place<StockLine>(cell, {kOwn, kRow / 2}, kByLeft, kMark - 20 - kOwn),
         .mark = {},
         .more = {}};
     if (!price["btn_invis"].is(1)) {
@@ -81,15 +80,12 @@ void CostTable::show(int count) {
 }
 
 void CostTable::refresh() {
-    std::erase_if(rows_, [](const Row& row) { return !row.own; });
+    std::erase_if(rows_, [](const Row& row) { return !row.stock; });
     for (const Row& row : rows_) {
         const double own = ownedOf(row.price);
         const double need = row.price["cost_num"].num() * count_;
         const bool met = need <= own;
-        row.own.get()->setText(qvdisplay::formatNumber(own));
-        row.own.get()->setTextColour(met ? whiteColor : redColor);
-        row.need.get()->setText("/" + qvdisplay::formatNumber(need));
-        row.need.get()->setPosition({kOwn + row.own.get()->size().w, kRow / 2});
+        row.stock.get()->show(own, need, met);
         if (row.mark) row.mark.get()->setPicture(met ? "home/checked.png" : "home/failed.png");
         if (row.more) row.more.get()->setVisible(!met);
     }

@@ -9,9 +9,9 @@
 
 namespace qv {
 
-class Label;
 class List;
 class Sprite;
+class StockLine;
 class qvButton;
 
 class CostTable : public Node {
@@ -26,7 +26,7 @@ public:
 private:
     struct Row {
         Value price;
-        Weak<Label> own, need;  // gone with the row when it leaves the view
+        Weak<StockLine> stock;  // gone with the row when it leaves the view
         Weak<Sprite> mark;
         Weak<qvButton> more;
     };
