@@ -21,7 +21,7 @@ inline void settleIn(Call& call) {
     Value user = call.lord["userdata"];
     const std::pair<const char*, int> stores[] = {{"9", 8000}, {"5", 8000}, {"6", 6000}, {"7", 1500}, {"8", 40}};
     for (const auto& [money, amount] : stores) user["r_money" + std::string(money)].set("value", amount);
-    user.merge({{"v_money1", 50000}, {"v_money3", 300}});
+    user.merge({{"v_money1", 50000}, {"v_money3", 300}, {"queue_num_4", 1}});
     const std::pair<int, int> things[] = {
         {9501, 10}, {9502, 2},  {9003, 1},   {9601, 20}, {9602, 20}, {9603, 12}, {9604, 12}, {9701, 20}, {9720, 12},
         {9710, 1},  {9011, 2},  {9012, 1},   {9801, 12}, {9802, 8},  {9803, 12}, {9804, 1},  {9805, 1},  {30218, 1},

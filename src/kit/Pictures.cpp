@@ -21,7 +21,7 @@ std::unique_ptr<Sprite> createFullScreenBitmapByName(std::string_view file, Cove
 
 std::unique_ptr<Node> createStarNode(int count, float between) {
     constexpr float kStar = 26;
-    count = std::clamp(count, 0, 20);  // nobody has more, whatever an answer says
+    count = std::clamp(count, 0, kMostStars);
     auto row = std::make_unique<Node>();
     row->setSize({std::max(0.0f, static_cast<float>(count) * (kStar + between) - between), kStar});
     for (int i = 0; i < count; ++i)

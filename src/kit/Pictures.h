@@ -13,6 +13,7 @@ enum class Cover { Middle, Bottom, Top };  // where the picture stays when more 
 // Scaled to cover the area, the screen if empty, and placed for a parent as large as the screen.
 std::unique_ptr<Sprite> createFullScreenBitmapByName(std::string_view file, Cover = Cover::Middle, Size area = {});
 
+inline constexpr int kMostStars = 20;  // nobody has more, whatever an answer says
 std::unique_ptr<Node> createStarNode(int count, float between = 0);
 
 // Shows only what lies in the largest circle around the node's middle.

@@ -44,7 +44,6 @@ TEST_CASE("the gate to the world is as shut from the fields as from the city") {
     enterFields(player);
     player.tap("home_bbtn_1.png");
     player.wait(0.5);
-    CHECK(player.sees("home_bbtn_lock"));
     SUBCASE("by its button") { player.tap("home_bbtn_1_3"); }
     SUBCASE("by a place that somebody names") {
         executeAction(jump(gameSys::kJump_Action_99, Value{{"x", 20}, {"y", 20}}));

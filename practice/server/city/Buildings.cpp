@@ -72,6 +72,11 @@ void openFeatures(Call& call) {
     if (!opened.empty()) tell(call, opened + "已开放！");
 }
 
+// Nobody studies before the scholars have come.
+void setStudies(const Value& lord) {
+    Value(lord["userdata"]).set("queue_num_4", isLocked(lord, gameSys::kBUILD_ID_KEJITA) ? 0 : 1);
+}
+
 void setPower(Value lord) {
     double levels = 0;
     for (const Value& building : entriesOf(lord["homemap"])) levels += building["level"].num();
@@ -166,6 +171,7 @@ void applyLevels(Call& call) {
     sumGains(call);
     setStores(call.lord);
     openFeatures(call);
+    setStudies(call.lord);
     setPower(call.lord);
 }
 
@@ -200,7 +206,6 @@ void foundCity(Call& call) {
              {"queue_num_1", 2},
              {"queue_num_2", 1},
              {"queue_num_3", 1},
-             {"queue_num_4", 1},
              {"queue_num_7", 1},
              {"queue_speed_free_time", {{"1", 15}, {"4", 15}}},
              {"wall_defence",

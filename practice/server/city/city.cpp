@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::string_view kPullDown = "/building/pull_down";
 constexpr std::string_view kStart = "/building/start", kStartListed = "/building/start_listed",
-                           kCancel = "/building/cancel";
+                           kCancel = "/building/cancel", kSupply = "/building/supply";
 
 Building wanted(const Call& call) { return buildingOf(call.parm["build_id"], call.parm["pos"]); }
 Value parmOf(const Building& building) { return Value{{"build_id", building.id}, {"pos", building.place}}; }
@@ -220,21 +220,10 @@ Value wayToRaise(int building) {
 }
 
 // To the building that has to grow first, or to goods that bring what the stores lack.
-Value wayToWhatLacks(const Value& lord, const Conditions& conditions, const Building& building) {
-    int id = building.id;
-    for (const Value& row : conditions.rows.rows()) {
-        const double cost = row["cost_num"].num();
-        if (row["reach"].is(0)) {
-            id = row["build_id"].integer();
-            break;
-        }
-        if (cost > moneyOf(lord, row["cid"].text()))
-            return button(
-                "补 充", request(
-                             serverApi::bag_opt_item_panel,
-                             Value{{"type", faceKind::kProp}, {"cid", row["cid"]}, {"need_num", cost}}));
-    }
-    return button("前 往", wayToRaise(id));
+Value wayToWhatLacks(const Conditions& conditions, const Building& building) {
+    for (const Value& row : conditions.rows.rows())
+        if (row["reach"].is(0)) return button("前 往", wayToRaise(row["build_id"].integer()));
+    return button("补 充", request(kSupply, parmOf(building)));
 }
 
 // The list of the building pop-up: what can be done first, then the rest.
@@ -263,7 +252,7 @@ Value buildingList(Call& call) {
         } else if (canStart) {
             buttons.push(button("升 级", request(kStartListed, parmOf(building))));
         } else if (!conditions.met) {
-            buttons.push(wayToWhatLacks(call.lord, conditions, building));
+            buttons.push(wayToWhatLacks(conditions, building));
         }
         list.push(Value::record(
             {{"build_data", about},
@@ -276,6 +265,19 @@ Value buildingList(Call& call) {
 Value startListed(Call& call) {
     const Value started = start(call);
     return started["ok"].present() ? started : buildingList(call);
+}
+
+// Goods that bring what the stores lack for a listed building, and the list as it is by now.
+Value supply(Call& call) {
+    const Building building = wanted(call);
+    Value answer = buildingList(call);
+    for (const Value& row : conditionsOf(call.lord, building, levelOf(call.lord, building)).rows.rows()) {
+        if (row["cost_num"].num() <= moneyOf(call.lord, row["cid"].text())) continue;
+        call.parm = Value{{"cid", row["cid"]}, {"need_num", row["cost_num"]}};
+        answer.merge(call.server.passOn(serverApi::opt_item_panel, call));
+        break;
+    }
+    return answer;
 }
 
 // All levels of a building in one table.
@@ -343,6 +345,7 @@ void city(Server& server) {
     server.on(serverApi::building_levelup, showPanel);
     server.on(kStart, start);
     server.on(kStartListed, startListed);
+    server.on(kSupply, supply);
     server.on(kCancel, cancel);
     server.on(kPullDown, pullDown);
     server.on(serverApi::build_building_queue_panel, buildingList);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Sprite.h"
+#include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
@@ -69,7 +70,7 @@ void FaceBadges::setVip(const Value& rank) {
 }
 
 void FaceBadges::addStars(int count) {
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < std::min(count, qvdisplay::kMostStars); ++i) {
         Sprite* star = add<Sprite>("home/star_1.png");
         star->setScale(kStar / star->size().w);
         star->setAnchor({1, 1});

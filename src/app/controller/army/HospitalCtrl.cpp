@@ -30,9 +30,10 @@ using namespace gameSys;
 namespace {
 
 constexpr std::size_t kInColumn = 3;
-constexpr float kStrip = 600, kColumn = 230, kSlant = 50, kRow = 162;  // each row stands a little to the right
-constexpr float kFirstX = 150, kFirstY = 416, kLastRoom = 180;
-constexpr Size kBed{210, 110};
+constexpr float kStrip = 600, kColumn = 200, kSlant = 50, kRow = 140;  // each row stands a little to the right
+constexpr Vec2 kFirst{150, 390};
+constexpr Size kBed{180, 90};
+constexpr float kFigures = 0.75f;
 
 std::string treatment() {  // under way
     const std::vector<Value> all = entriesOf(QUEUE_DATA[kBUILD_QUEUE_TYPE7]);
@@ -73,13 +74,11 @@ void HospitalCtrl::show(const Value& panel) {
     const Value troops = panel["armys_data"];
     strip_->inner().removeChildren();
     const std::size_t count = troops.size(), columns = (count + kInColumn - 1) / kInColumn;
-    const float needed =
-        columns == 0 ? 0 : kFirstX + kColumn * static_cast<float>(columns - 1) + kSlant * 2 + kLastRoom;
-    const float spare = std::max(0.0f, strip_->size().w - needed);
-    strip_->setInnerSize({needed + spare, kStrip}, true);
+    constexpr float kEnds = 200;  // what the first and the last column have to themselves
+    strip_->setInnerSize({std::max(strip_->size().w, kEnds + kColumn * static_cast<float>(columns)), kStrip}, true);
     for (std::size_t i = 0; i < count; ++i) {
         const auto column = static_cast<float>(i / kInColumn), row = static_cast<float>(i % kInColumn);
-        addTroop({spare / 2 + kFirstX + column * kColumn + row * kSlant, kFirstY - row * kRow}, troops.at(i));
+        addTroop(kFirst + Vec2{column * kColumn + row * kSlant, -row * kRow}, troops.at(i));
     }
 }
 
@@ -89,7 +88,7 @@ void HospitalCtrl::addTroop(Vec2 middle, const Value& troop) {
     const Vec2 centre{kBed.w / 2, kBed.h / 2};
     place<Sprite>(*bed, centre, kByMiddle, "home/bz_di_1.png")->setSize(kBed);
     if (troop["ico"].present()) {
-        place<ArmyBlock>(*bed, centre + Vec2{0, -36}, kByBottom, Value(), troop);
+        place<ArmyBlock>(*bed, centre + Vec2{0, -30}, kByBottom, Value(), troop)->setScale(kFigures);
         auto* plate = place<Sprite>(*bed, {centre.x + 22, -8}, kByMiddle, "home/pa_btframe_1.png");
         plate->setSize({190, 32});
         place<Sprite>(*plate, {16, 16}, kByMiddle, "cardBg/arm_" + troop["army_type"].text() + ".png")->setScale(0.8f);

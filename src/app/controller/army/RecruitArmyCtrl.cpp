@@ -35,7 +35,7 @@ using namespace gameSys;
 namespace {
 
 constexpr std::size_t kInRow = 4;
-constexpr float kRow = 164, kBottom = 82, kLeftSide = 200;
+constexpr float kRow = 175, kBottom = 98, kLeftSide = 186;
 constexpr Size kGrid{670, 390};  // on the lowest screen; higher ones show more rows
 constexpr float kSide = 72;      // from the right edge to the list
 constexpr int kAll = 1;          // the tab; those of the classes follow in their order
@@ -90,8 +90,8 @@ void RecruitArmyCtrl::addFrame() {
 
 void RecruitArmyCtrl::addNote(const Value& note) {
     const Rect list = window_.window->box();
-    place(
-        *this, qvdisplay::onBand(qvdisplay::newRichText({0, 0}, note, {.size = fontSize18, .color = darkColor})),
+    note_ = place(
+        *this, qvdisplay::onBand(qvdisplay::newRichText({0, 0}, note, {.size = fontSize18, .color = redColor})),
         {list.x + list.w / 2, list.y - 18});
 }
 
@@ -113,9 +113,8 @@ void RecruitArmyCtrl::addBottom() {
                           pushScreen("AramyInfoCtrl");
                       }});
     queue_ = add<QueueButton>(
-        Vec2{view.w - 150, kBottom / 2 + 14}, std::string(kBUILD_QUEUE_TYPE2),
-        [] { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }, "home/home_btn_32.png");
-    queue_->setScale(0.85f);
+        Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE2), [] { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); },
+        "home/home_btn_32.png");
     fileTaskButton(taskSys::RecruitArmyCtrl_QueuePopCtrl_ID, queue_);
 }
 
@@ -156,10 +155,12 @@ void RecruitArmyCtrl::choose(const Value& kind) {
     mark(true);
     if (panel_) panel_->remove();
     panel_ = nullptr;
+    if (note_) note_->setVisible(kind["status_recruit"].num() != 0);
     if (!kind.present()) return;
-    const Rect window = window_.window->box();
+    constexpr float kBelowQueue = 304;  // whose words stand above
     panel_ = place<SoldierPanel>(
-        *this, {kLeftSide + margin(), window.y + window.h / 2}, kByMiddle, kind, [this] { recruit(); });
+        *this, {kLeftSide + margin(), kBelowQueue + (Stage::get().view().h - 640) / 2}, kByMiddle, kind,
+        [this] { recruit(); });
 }
 
 void RecruitArmyCtrl::recruit() {

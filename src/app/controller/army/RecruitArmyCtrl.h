@@ -47,6 +47,7 @@ private:
     qvTab* tabs_ = nullptr;
     QueueButton* queue_ = nullptr;
     SoldierPanel* panel_ = nullptr;
+    Node* note_ = nullptr;                            // for those who can be called up
     Weak<RecruitArmyPopCtrl> order_;                  // open above
     std::map<std::string, Weak<SoldierTile>> tiles_;  // in sight, by kind
 };

@@ -17,7 +17,6 @@ public:
 
 private:
     void addOwned(const Value& kind);
-    Node* addField(const Value& kind);
 
     qvButton* recruit_ = nullptr;
 };

@@ -29,7 +29,7 @@ BuildingPlate::BuildingPlate(const Value& record) : locked_(record["is_open"].is
     addWork();
     addSigns(record["build_id"].integer());
     tapIcon_ = add<Sprite>("home/toguild.png");
-    tapIcon_->setAnchor({0.5f, 0});
+    tapIcon_->setAnchor({0, 0});  // the tip of its finger
     tapIcon_->setVisible(false);
 }
 
@@ -51,7 +51,7 @@ void BuildingPlate::addName(const Value& record) {
     height = picture->size().h;
     append(picture, 0);
     if (record["level"].present()) {
-        append(name_->add<Sprite>("home/num_lv_0.png"), 2);
+        append(name_->add<Sprite>("home/num_lv_0.png"), 5);
         append(name_->add(qvdisplay::newLabelAtals(record["level"], "home/num_lv_1.png", {13, 21})), 0);
     }
     name_->setSize({2 * std::ceil(width / 2), height});

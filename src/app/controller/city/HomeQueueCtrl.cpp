@@ -6,7 +6,6 @@
 #include "app/controller/city/HomeQueueCell.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
-#include "app/parts/Features.h"
 #include "app/parts/SpeedUp.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
@@ -111,8 +110,7 @@ void HomeQueueCtrl::speedUp(const Value& record, bool free) {
 void HomeQueueCtrl::startQueue(const std::string& type) {
     if (type == kBUILD_QUEUE_TYPE1) pushScreen("BuidPopCtrl");
     if (type == kBUILD_QUEUE_TYPE2) gqvSceneManager().replaceSceneWithName("RecruitArmyScene");
-    if (type == kBUILD_QUEUE_TYPE4 && !refuseLocked(std::to_string(kBUILD_ID_KEJITA)))
-        gqvSceneManager().replaceSceneWithName("ResearchScene");
+    if (type == kBUILD_QUEUE_TYPE4) gqvSceneManager().replaceSceneWithName("ResearchScene");
 }
 
 }  // namespace qv

@@ -14,6 +14,7 @@
 #include "constant/taskSys.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Labels.h"
@@ -127,7 +128,9 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
         face->setNumVisibleMethod(false);
         face->setAnchor({0.5f, 0.5f});
         face->setPosition(middle);
-        card->add(qvdisplay::newLabel2(place["name"], gameSys::fontSize16))->setPosition({kCard / 2, 20});
+        Label* name = card->add(qvdisplay::newLabel2(place["name"], gameSys::fontSize16));
+        name->setPosition({kCard / 2, 20});
+        fit(*name, kCard - 8);
         const auto leave = [this, button = place["button"]] {
             if (button["url"].present() && button["parm"].present()) press(button, {});
         };

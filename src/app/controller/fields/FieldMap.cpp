@@ -1,5 +1,6 @@
 #include "app/controller/fields/FieldMap.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/controller/fields/FieldBuilding.h"
@@ -16,6 +17,7 @@ namespace {
 constexpr Size kSegment{1400, 640};  // of the painted land
 constexpr int kSegments = 5, kInGroup = 6;
 constexpr float kOverlap = 6, kFirstGroup = 40, kGroup = 555;
+constexpr float kLand = kSegments * (kSegment.w - kOverlap) + kOverlap;
 constexpr Vec2 kPlots[] = {{90, 138}, {230, 217}, {230, 68}, {370, 138}, {510, 217}, {510, 68}};
 
 float scaleOfView() { return Stage::get().view().h / kSegment.h; }
@@ -41,11 +43,12 @@ void FieldMap::addGround() {
         place<Sprite>(*land_, {x, 0}, kByBottomLeft, "home/zy_bg_1_0.png");
         place<Sprite>(*land_, {x + kSegment.w, 0}, kByBottomRight, "home/zy_bg_1_1.png");
     }
-    scroll_->setInnerSize({(kSegments * (kSegment.w - kOverlap) + kOverlap) * scaleOfView(), size().h});
+    scroll_->setInnerSize({kLand * scaleOfView(), size().h});
 }
 
 void FieldMap::show(const Value& field) {
-    const int plots = field["total_num"].integer();
+    constexpr int kMost = kInGroup * static_cast<int>((kLand - kFirstGroup) / kGroup);  // the land has no room for more
+    const int plots = std::min(field["total_num"].integer(), kMost);
     for (int number = 1; number <= plots; ++number) {
         const int group = (number - 1) / kInGroup, slot = (number - 1) % kInGroup;
         const Vec2 middle = kPlots[slot] + Vec2{kFirstGroup + kGroup * static_cast<float>(group), 0};

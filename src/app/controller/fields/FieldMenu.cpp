@@ -4,12 +4,8 @@
 
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvSceneManager.h"
-#include "app/parts/Features.h"
-#include "constant/gameSys.h"
 #include "constant/taskSys.h"
-#include "engine/Sprite.h"
 #include "engine/Stage.h"
-#include "kit/Place.h"
 #include "kit/qvButton.h"
 
 namespace qv {
@@ -26,16 +22,11 @@ FieldMenu::FieldMenu(BaseCtrl& page) {
         {"home/home_bbtn_1_1.png", "StageScene", {-120, 116}, taskSys::ResBuildCtrl_StageMapCtrl_ID},
         {"home/home_bbtn_1_3.png", "WorldScene", {-165, 0}, taskSys::ResBuildCtrl_WorldCtrl_ID}};
     for (const Entry& entry : entries) {
-        const bool leadsOut = std::string_view(entry.scene) == "WorldScene";
-        const auto go = [scene = entry.scene, leadsOut] {
-            if (!leadsOut || !refuseLocked(gameSys::kBUILD_ID_WORLD))
-                gqvSceneManager().replaceSceneWithName(scene, {}, {.sceneLoading = leadsOut});
+        const auto go = [scene = std::string_view(entry.scene)] {
+            gqvSceneManager().replaceSceneWithName(scene, {}, {.sceneLoading = scene == "WorldScene"});
         };
         auto* button = add<qvButton>(corner, ButtonOptions{.normalPath = entry.picture, .clickCallback = go});
         button->setVisible(false);
-        if (leadsOut)
-            gate_ = place<Sprite>(
-                *button, {button->size().w / 2, button->size().h / 2}, kByMiddle, "home/home_bbtn_lock.png");
         page.fileTaskButton(entry.task, button);
         ways_.push_back({button, entry.away});
     }
@@ -48,7 +39,6 @@ void FieldMenu::press() {
     constexpr double kMove = 0.1;
     if (std::ranges::any_of(ways_, [](const Way& way) { return way.button->acting(); })) return;
     open_ = !open_;
-    showLock(*gate_, gameSys::kBUILD_ID_WORLD, Unsaid::Open);
     for (const auto& [button, away] : ways_)
         button->run(
             open_ ? seq(show(), moveBy(away, kMove, ease::out)) : seq(moveBy(away * -1, kMove, ease::out), hide()));

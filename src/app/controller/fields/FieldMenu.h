@@ -22,7 +22,6 @@ private:
         Vec2 away;
     };
     std::vector<Way> ways_;
-    Node* gate_ = nullptr;  // the padlock on the way to the world
     bool open_ = false;
 };
 

@@ -37,16 +37,16 @@ void ResearchCtrl::requestData() {
 }
 
 void ResearchCtrl::createView(const Value& fields) {
-    constexpr float kBetween = 276, kFoot = 200;  // below the tower's dome
+    constexpr float kBetween = 276;
     const Size view = Stage::get().view();
     for (const auto& [type, button] : scienceMap_) button->remove();
     float x = view.w / 2 - kBetween * (static_cast<float>(fields.size()) - 1) / 2;
     for (const Value& field : fields.rows()) {
         const std::string type = field["type"].text();
         auto* button = add<qvButton>(
-            Vec2{x, kFoot}, ButtonOptions{.normalPath = "home/kj_ico_" + type + ".png", .clickCallback = [this, field] {
-                                              open(field);
-                                          }});
+            Vec2{x, view.h / 2},
+            ButtonOptions{
+                .normalPath = "home/kj_ico_" + type + ".png", .clickCallback = [this, field] { open(field); }});
         const float middle = button->size().w / 2;
         place<Sprite>(*button, {middle, 40}, kByMiddle, "home/pa_btframe_1.png");
         place(*button, qvdisplay::newLabel2(field["name"], gameSys::fontSize24, gameSys::yellowColor), {middle, 40});

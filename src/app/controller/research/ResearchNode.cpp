@@ -7,6 +7,7 @@
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/AniSprite.h"
+#include "kit/Colouring.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Formats.h"
@@ -51,17 +52,20 @@ void ResearchNode::show(const Value& record) {
     content_->setZ(kContent);
     if (record["cond"].is(1)) place<Sprite>(*content_, {kSide - 16, kSide - 14}, kByMiddle, "home/ts_point_2.png");
 
-    auto* name = place<Sprite>(*content_, {kMiddle.x, 2}, kByMiddle, "home/pa_btframe_1.png");
-    name->setSize({176, 34});
-    place(*name, qvdisplay::newLabel2(record["name"], fontSize18, open ? yellowColor : whiteColor), {72, 17});
+    constexpr Vec2 kName{kMiddle.x, 15}, kLevel{kMiddle.x + 80, 15};
+    place<Sprite>(*content_, kName, kByMiddle, "home/pa_btframe_1.png")->setScale(0.7f, 1);
+    place(*content_, qvdisplay::newLabel2(record["name"], fontSize18, open ? yellowColor : whiteColor), kName);
+    auto* badge = place<Sprite>(*content_, kLevel, kByMiddle, "cardBg/card_face_bg_stone_0_2.png");
+    badge->setScale(0.4f);
+    if (!known) qvdisplay::darkNode(*badge);
     place(
-        *name,
+        *content_,
         qvdisplay::newLabel2(
-            std::to_string(level) + "/" + std::to_string(most), fontSize16,
+            std::to_string(level) + "/" + std::to_string(most), fontSize18,
             level == most ? yellowColor
             : open        ? greenColor
                           : whiteColor),
-        {166, 17}, kByRight);
+        kLevel);
     refreshWork();
 }
 
