@@ -28,7 +28,7 @@ TEST_CASE("a new player gets through the whole tutorial although answers do not 
     INFO(newcomer.lately());
     INFO(player.screen());
     for (const char* deed : {"train", "drilled", "lineup", "wear", "elite", "forge", "strengthen"})
-        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
+        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, std::string(deed));
 }
 
 TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, wins it, and goes out into the world") {
@@ -53,7 +53,7 @@ TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, 
     for (const char* deed :
          {"wear", "heal", "elite", "research", "march", "arena", "guild", "forge", "strengthen", "rise", "browse",
           "spin", "exam", "throw"})
-        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
+        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, std::string(deed));
 }
 
 TEST_CASE("who lets his heroes change places as a lost battle tells him wins the next one") {

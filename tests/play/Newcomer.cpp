@@ -162,6 +162,7 @@ std::string Newcomer::heed() {
 std::string Newcomer::useThePlace() {
     if (counsel_.first > 0 && canTap("一键上兵") && canTap("战 斗")) return exchange();
     if (sees("升级条件") && sees("材不足")) player_.wait(60);          // for his fields
+    if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3);     // the answer may be late
     if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3600);  // his men are tired
     for (const auto& [place, wish] : kWhatOneDoes)
         if (const std::string step = std::string("taps ") + wish; sees(place) && canTap(wish) && !justDid(step))
