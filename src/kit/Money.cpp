@@ -69,11 +69,6 @@ void StockLine::show(double own, double need, bool enough) {
     fit(*this, room_);
 }
 
-void setPriced(qvButton& button, bool priced) {
-    button.setDarkEnabled(!priced);
-    button.setTouchEnabled(priced);
-}
-
 std::unique_ptr<AmountLine> createMoneyText(const Value& type, const Value& amount, AmountLook look) {
     return std::make_unique<AmountLine>(type.present() ? moneyPicture(type) : "", amount, look);
 }

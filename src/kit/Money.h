@@ -58,9 +58,6 @@ private:
     Label *own_, *need_;
 };
 
-// Nobody pays what he has not read: a button whose price the answer has left out stays grey.
-void setPriced(qvButton&, bool priced);
-
 std::unique_ptr<AmountLine> createMoneyText(const Value& type, const Value& amount, AmountLook = {});
 
 // On the gold of a button, for goods that are bought by touching their card; dark where the player owns too little.

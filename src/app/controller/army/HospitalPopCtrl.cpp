@@ -134,7 +134,7 @@ void HospitalPopCtrl::showCost() {
     time_->updateLabelTime(std::floor(cost.seconds));
     const bool empty = troops_.size() == 0;
     for (qvButton* heals : {atOnce_, inTime_}) {
-        setPriced(*heals, cost.isKnown);
+        heals->setUsable(cost.isKnown);
         if (empty) heals->setDarkEnabled(true);
     }
     all_->setDarkEnabled(empty);

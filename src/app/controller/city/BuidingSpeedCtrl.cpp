@@ -124,8 +124,7 @@ std::unique_ptr<Node> BuidingSpeedCtrl::createIconNode() const {
 
 void BuidingSpeedCtrl::updateQueueBtnText() {
     const QueueView queue = viewQueue(queue_["queue_type"].text(), queue_["queue_id"]);
-    gems_->setTouchEnabled(queue.running);
-    gems_->setDarkEnabled(!queue.running);
+    gems_->setUsable(queue.running);
     price_->setString(speedUpPrice(queue.running ? queue.left : 0));
     need_.set("finish_time", queue.running ? queue.left : 0);
     if (!queue.running) {

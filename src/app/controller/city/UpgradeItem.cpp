@@ -12,7 +12,6 @@
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/Fit.h"
-#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Labels.h"
@@ -112,7 +111,7 @@ void UpgradeItem::addActions(const Value& panel) {
         auto* button = addServerButton(*this, {x, kButtons}, record, [this, record] { options_.pressed(record); });
         if (isFunction(record["func"])) {
             if (!function_) function_ = button;
-            setPriced(*button, isPriced(panel["next"]["condition"]));
+            button->setUsable(isPriced(panel["next"]["condition"]));
         }
         if (i == 1) speed_ = button;
         if (titled)

@@ -93,9 +93,7 @@ void WallPopCtrl::addButtons(const Value& buttons) {
                                              .scale9Size = kButton,
                                              .text = button["title"].text(),
                                              .clickCallback = [this, button] { press(button); }});
-        if (i == 0 || rows_.size() > 0) continue;
-        drawn->setDarkEnabled(true);
-        drawn->setTouchEnabled(false);
+        if (i > 0 && rows_.size() == 0) drawn->setUsable(false);
     }
 }
 
