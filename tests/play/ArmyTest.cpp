@@ -99,17 +99,21 @@ TEST_CASE("recruits who find no place wait in line, and can be sent home") {
     CHECK(player.waitFor("0/4"));
 }
 
-TEST_CASE("what a lord cannot pay is marked, refused, and leaves the choice as it was") {
+TEST_CASE("what a lord cannot pay is marked and refused, leaves the choice as it was, and leads to more") {
     Player player;
     openBarracks(player);
     player.tap("招募");
-    player.server().trouble(serverApi::do_army_recruit, refuse("粮食不足"));
-    USER_DATA["r_money9"].set("value", 20);
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        addMoney(call.lord, moneySys::kFood, -1e6);
+        return Value();
+    });
     player.wait(1.5);
     CHECK(player.sees("failed.png"));
     player.tap("招募");
     CHECK(player.sees("粮食不足"));
     CHECK(player.sees("选择招募数量"));
+    player.tap("补 充");
+    CHECK(player.waitFor("粮食补给"));
 }
 
 TEST_CASE("classes that nobody can serve in yet have no button, and a refused list leaves the way back") {

@@ -185,6 +185,28 @@ TEST_CASE("whoever touches the list of buildings just when builders become free 
     CHECK(begun() == before + 1);
 }
 
+TEST_CASE("the builders' list goes on from one missing good to the next") {
+    Player player;
+    const auto own = [&player](int wood) {
+        player.server().happen(player.server().lastLord(), [wood](Call& call) {
+            for (const int money : {moneySys::kWood, moneySys::kStone}) addMoney(call.lord, money, -1e6);
+            addMoney(call.lord, moneySys::kWood, wood);
+            return Value();
+        });
+        player.wait(0.5);
+    };
+    own(0);
+    pushScreen("BuidPopCtrl");
+    player.wait(1);
+    const Vec2 castle = findOnScreen(Stage::get(), "补充", Reach::Touchable).at(1).middle;
+    player.tap(castle);
+    REQUIRE(player.waitFor("木材补给"));
+    player.tap("btn_close");
+    own(16000);
+    player.tap(castle);
+    CHECK(player.waitFor("石材补给"));
+}
+
 TEST_CASE("a building's window offers its upgrade as soon as builders are free") {
     Player player;
     raiseCastle(player);

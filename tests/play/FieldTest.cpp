@@ -107,6 +107,13 @@ TEST_CASE("one touch opens one thing, and an answer that never comes leaves the 
     }
 }
 
+TEST_CASE("an answer with more plots than the land has room for shows as many as there is room for") {
+    Player player;
+    player.server().trouble(serverApi::outside_city_panel, Value{{"ok", 1}, {"data", {{"total_num", 999999999}}}});
+    enterFields(player);
+    CHECK(player.sees("zy_tile"));
+}
+
 TEST_CASE("tasks and the server lead to a plot") {
     Player player;
     SUBCASE("by a jump from elsewhere") {
