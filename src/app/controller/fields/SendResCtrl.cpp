@@ -84,9 +84,7 @@ void SendResCtrl::addReceiver(Node& column) {
     place<TimeNode>(column, {kMiddle, 112}, kByMiddle, base["marching_time"], 4.0f);
     column.add<qvButton>(
         Vec2{kMiddle, 56},
-        ButtonOptions{.normalPath = "home/btn_bz_1.png", .scale = 0.9f, .text = I18N("出 发"), .clickCallback = [this] {
-                          send();
-                      }});
+        ButtonOptions{.normalPath = "home/btn_b_zd_0.png", .text = I18N("出 发"), .clickCallback = [this] { send(); }});
 }
 
 void SendResCtrl::change(std::size_t good, int amount) {

@@ -74,17 +74,12 @@ void WallCtrl::addButtons() {
     addWayHome(*this);
     auto* help = add<qvButton>(
         Vec2{size().w - 145, size().h - 45},
-        ButtonOptions{
-            .normalPath = "fight/btn_tj.png",
-            .text = I18N("援军详情"),
-            .fontsize = fontSize16,
-            .offset = {0, -32},
-            .clickCallback = [] {
-                if (USER_DATA["gid"].num() > 0)
-                    pushScreen("WallPopCtrl");
-                else
-                    gqvAlertManager().createAlertView1(I18N("加入公会开启援军功能"));
-            }});
+        ButtonOptions{.normalPath = "fight/btn_tj.png", .clickCallback = [] {
+                          if (USER_DATA["gid"].num() > 0)
+                              pushScreen("WallPopCtrl");
+                          else
+                              gqvAlertManager().createAlertView1(I18N("加入公会开启援军功能"));
+                      }});
     bindRedDots(scope(), {{help, kREDDOT_WALL_HELP, {.offset = {-14, -14}}}});
 }
 
