@@ -9,7 +9,7 @@ using namespace qv;
 
 namespace {
 
-constexpr const char* kScouted[] = {"108", "203", "207", "303", "306", "403", "407"};
+constexpr const char* kScouted[] = {"203", "207", "303", "306", "403", "407"};
 
 }  // namespace
 
@@ -49,7 +49,7 @@ TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, 
     goesOnUntil("408", 2000);
     int stumbles = 0;  // over people who have scouted the order that he never changes
     for (const char* stage : kScouted) stumbles += lord()["deeds"]["lost " + std::string(stage)].num() > 0 ? 1 : 0;
-    CHECK(stumbles >= 3);  // mostly five
+    CHECK(stumbles >= 1);  // mostly three
     for (const char* deed :
          {"wear", "heal", "elite", "research", "march", "arena", "guild", "forge", "strengthen", "rise", "browse",
           "spin", "exam", "throw"})
@@ -67,8 +67,8 @@ TEST_CASE("who lets his heroes change places as a lost battle tells him wins the
     for (const char* stage : kScouted) {
         const int defeats = lord()["deeds"]["lost " + std::string(stage)].integer();
         CAPTURE(std::string(stage));
-        CHECK(defeats <= 4);  // luck has its share
+        CHECK(defeats <= 2);  // luck has its share
         stumbles += defeats > 0 ? 1 : 0;
     }
-    CHECK(stumbles >= 2);
+    CHECK(stumbles >= 1);
 }

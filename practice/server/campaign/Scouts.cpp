@@ -11,9 +11,8 @@
 namespace qv {
 namespace {
 
-constexpr int kWeaker = 4, kStronger = 10;  // levels that scouts can make of a difference
-constexpr int kTries = 4;                   // levels above the lowest that would do
-constexpr int kTrials = 6;                  // battles that tell how it usually goes
+constexpr int kWeaker = 2, kStronger = 2;  // levels; with more they would stand out among their neighbours
+constexpr int kTrials = 6;                 // battles that tell how it usually goes
 
 bool sendsScouts(const Stage& stage) {
     for (const Value& place : stage.about["scouts"].rows())
@@ -45,10 +44,6 @@ Exchange bestExchange(const Call& call, const BattlePlan& plan) {
     for (Exchange& exchange : all) exchange.won = wonAfter(call, plan, exchange, kTrials);
     const auto best = std::ranges::max_element(all, {}, &Exchange::won);
     return best == all.end() ? Exchange() : *best;
-}
-
-BattlePlan planFor(const Stage& stage, std::vector<Fighter> own, int shift) {
-    return {.foes = foesOf(stage, shift), .own = std::move(own)};
 }
 
 int classOf(const Fighter& fighter) { return heroKind(fighter.hero["cid"].integer()).heroClass; }
@@ -92,23 +87,21 @@ void scout(Call& call, const Stage& stage) {
     if (isKnown || starsOf(call.lord, stage.id) > 0 || done(call.lord, lossesAt(stage.id)) > 0) return;
     const std::vector<Fighter> own = atFullStrength(call.lord, "1");
     if (own.size() < 2) return;
-    int least = -kWeaker, most = kStronger;  // from where on the line-up loses as it stands
-    while (least < most) {
-        const int middle = least + (most - least) / 2;
-        if (rehearse(call, planFor(stage, own, middle), kTrials) == 0)
-            most = middle;
-        else
-            least = middle + 1;
-    }
-    int chosen = 0, best = 2 * kTrials / 3 - 1;  // where another order wins most
-    for (int shift = least; shift < least + kTries; ++shift)
-        if (const int won = bestExchange(call, planFor(stage, own, shift)).won; won > best) best = won, chosen = shift;
+    Value chosen = Value::record();
+    int best = kTrials - 2;  // where another order of his wins most
+    for (int shift = -kWeaker; shift <= kStronger && !chosen["order"].present(); ++shift)
+        for (int order = 0; order < kOrders; ++order) {
+            const BattlePlan plan{.foes = foesOf(stage, shift, order), .own = own};
+            if (rehearse(call, plan, kTrials) > 0) continue;
+            if (const int won = bestExchange(call, plan).won; won > best)
+                best = won, chosen = Value{{"shift", shift}, {"order", order}};
+        }
     recordIn(call.lord, "scouted").set(std::to_string(stage.id), chosen);
 }
 
 std::string counselAfterDefeat(Call& call, const Stage& stage) {
     if (!sendsScouts(stage)) return {};
-    const BattlePlan plan = planFor(stage, fightersOf(call.lord, "1"), shiftFor(call.lord, stage));
+    const BattlePlan plan{.foes = foesFor(call.lord, stage), .own = fightersOf(call.lord, "1")};
     if (plan.own.size() < 2) return {};
     const Exchange exchange = bestExchange(call, plan);
     if (exchange.won < kTrials / 2) return {};

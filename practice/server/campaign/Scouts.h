@@ -1,5 +1,5 @@
-// Some masters of the campaign send scouts: they come just strong enough to beat a lord's line-up as it stands, and
-// another order of the same heroes beats them. data/campaign.json names their stages.
+// Some masters of the campaign send scouts: they line up so that they beat a lord's heroes as these stand, and another
+// order of the same heroes beats them. data/campaign.json names their stages.
 #pragma once
 
 #include <string>

@@ -181,15 +181,20 @@ std::vector<Fighter> armiesOf(const Stage& stage, int shift) {
 
 }  // namespace
 
-std::vector<Fighter> foesOf(const Stage& stage, int shift) {
+std::vector<Fighter> foesOf(const Stage& stage, int shift, int order) {
+    constexpr int kRows[kOrders][3] = {{0, 1, 2}, {1, 0, 2}, {0, 2, 1}, {2, 1, 0}, {1, 2, 0}, {2, 0, 1}};
     std::vector<Fighter> foes = armiesOf(stage, shift);
+    for (Fighter& foe : foes) foe.cell += kRows[order][(foe.cell - 1) % 3] - (foe.cell - 1) % 3;
     if (!foes.empty() && stage.place == static_cast<int>(stage.about["stages"].size())) foes.front().chief = true;
     return foes;
 }
 
-int shiftFor(const Value& lord, const Stage& stage) {
+std::vector<Fighter> foesFor(const Value& lord, const Stage& stage) {
     const int again = std::max(0, done(lord, lossesAt(stage.id)) - 1);  // each further defeat helps more
-    return lord["scouted"][std::to_string(stage.id)].integer() - again * (again + 1) / 2;
+    const Value scouted = lord["scouted"][std::to_string(stage.id)];
+    return foesOf(
+        stage, scouted["shift"].integer() - again * (again + 1) / 2,
+        std::clamp(scouted["order"].integer(), 0, kOrders - 1));
 }
 
 int fieldOf(const Stage& stage) {

@@ -37,11 +37,13 @@ std::string triesDeed(int stage);  // counts the fights for an elite one
 int triesLeft(const Value& lord, int stage, double now);
 Value whoJoins(const Value& lord, const Stage&);  // a hero who has only waited for its first victory; absent: nobody
 
-int leaderOf(const Stage&);                                // the hero who is shown for it
-std::vector<Fighter> foesOf(const Stage&, int shift = 0);  // levels that they are ahead or behind
+int leaderOf(const Stage&);  // the hero who is shown for it
 
-// Each defeat there after the first one finds them a level lower; scouts have set how they began (Scouts.h).
-int shiftFor(const Value& lord, const Stage&);
+inline constexpr int kOrders = 6;  // in which the rows of a formation can stand
+// Levels that they are ahead or behind, and the order of their rows.
+std::vector<Fighter> foesOf(const Stage&, int shift = 0, int order = 0);
+// As scouts have set them (Scouts.h). Each defeat there after the first one finds them a level lower.
+std::vector<Fighter> foesFor(const Value& lord, const Stage&);
 int fieldOf(const Stage&);  // the battlefield's picture
 int goldOf(const Stage&);
 int experienceOf(const Stage&);

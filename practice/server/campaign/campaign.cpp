@@ -109,7 +109,7 @@ Value fight(Call& call, int id) {
          .stageId = id,
          .background = fieldOf(stage),
          .enemy = stage.name(),
-         .foes = foesOf(stage, shiftFor(call.lord, stage)),
+         .foes = foesFor(call.lord, stage),
          .maySkip = starsOf(call.lord, id) > 0});
     if (!answer["fight"].present()) return answer;
     spendStamina(call, stamina);
@@ -130,6 +130,16 @@ Value fight(Call& call, int id) {
     return answer;
 }
 
+// What helps him now: first the men who are missing at the front, then a better order.
+std::string afterDefeat(Call& call, const Stage& stage) {
+    std::string told;
+    for (const std::string& kind : call.lord["wounded"].keys())
+        if (told.empty() && troopsMissing(call.lord, troopKind(std::stoi(kind))) > 0)
+            told = std::to_string(woundedOf(call.lord)) + "名伤兵还躺在医疗所里，治好他们再战。";
+    const std::string counsel = counselAfterDefeat(call, stage);
+    return told + (told.empty() || counsel.empty() ? "" : "\n") + counsel;
+}
+
 Value won(Call& call, const Report& report) {
     const Stage stage = stageFor(call.lord, report.about["id"].integer());
     const bool first = starsOf(call.lord, stage.id) == 0, passed = isPassed(call.lord, stage.chapter);
@@ -138,8 +148,8 @@ Value won(Call& call, const Report& report) {
     noteBattle(call.lord, report.won);
     if (!report.won) {
         did(call, lossesAt(stage.id));
-        if (const std::string counsel = counselAfterDefeat(call, stage); !counsel.empty())
-            show(call, Value{{"type", 0}, {"content", counsel}});
+        if (const std::string help = afterDefeat(call, stage); !help.empty())
+            show(call, Value{{"type", 0}, {"content", help}});
         addStamina(call, staminaFor(stage));  // who loses shall think, not wait
         tell(call, "战败不消耗体力");
         return reply(answer);

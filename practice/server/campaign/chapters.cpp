@@ -148,15 +148,15 @@ Value spoilFaces(const Value& lord, const Stage& stage) {
 Value foesInShort(const Value& lord, const Stage& stage) {
     double power = 0;
     std::string troops;
-    for (const Fighter& foe : foesOf(stage, shiftFor(lord, stage))) {
+    for (const Fighter& foe : foesFor(lord, stage)) {
         const TroopKind troop = troopKind(foe.troop);
         const std::string title = troop.rules["title"].text();
-        power += heroPower(foe.lord, foe.hero) + foe.number * troopPower(foe.lord, troop);
+        power += heroPower(foe.lord, foe.hero) * (foe.chief ? 2 : 1) + foe.number * troopPower(foe.lord, troop);
         if (troops.find(title) == std::string::npos) troops += (troops.empty() ? "" : " ") + title;
     }
     Value foes = Value{{"power", std::round(power)}, {"troops", troops}};
     // There strength is not all that counts.
-    if (lord["scouted"][std::to_string(stage.id)].present() && starsOf(lord, stage.id) == 0)
+    if (lord["scouted"][std::to_string(stage.id)]["order"].present() && starsOf(lord, stage.id) == 0)
         foes.set("note", "摸清了你的阵形");
     return foes;
 }
