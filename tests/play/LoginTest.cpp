@@ -5,6 +5,7 @@
 #include "app/sdk/SDKManager.h"
 #include "app/server/ReplyTables.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/errorCode.h"
 #include "constant/serverApi/main.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
@@ -76,6 +77,18 @@ TEST_CASE("without the list of servers the start button asks for it again") {
     CHECK_FALSE(player.sees("晨曦高原"));
     player.tap("buttonStar");
     CHECK(player.sees("晨曦高原"));
+}
+
+TEST_CASE("whose account was opened elsewhere before the list of servers came logs in again") {
+    Player player(Player::At::FirstStart);
+    player.server().trouble("/central/init", Value{{"ok", errorCode::KLoginOthers}});
+    player.tap("快捷注册");
+    player.tap("确定");
+    REQUIRE(player.waitFor("您已掉线"));
+    player.tap("确定");
+    REQUIRE(player.waitFor("快捷注册"));
+    player.tap("登录");
+    CHECK(player.waitFor("晨曦高原"));
 }
 
 TEST_CASE("while no server is open the list can be asked for again") {

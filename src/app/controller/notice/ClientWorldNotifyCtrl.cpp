@@ -1,5 +1,7 @@
 #include "app/controller/notice/ClientWorldNotifyCtrl.h"
 
+#include <algorithm>
+
 #include "app/controller/notice/MarchDetails.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -130,12 +132,15 @@ void ClientWorldNotifyCtrl::addTitle(Node& title, std::size_t row) {
     const Node* what = place(title, rich("desc"), {width - 95, top}, kByTopRight);
     Node* name = place(title, qvdisplay::newLabel2(record["name"], gameSys::fontSize18), {left, top}, kByTopLeft);
     fit(*name, what->box().x - 10 - left);
-    const float below = top - name->size().h * 1.5f - 4, target = left + 130;
-    place(title, qvdisplay::newLabel2(I18N("目标"), gameSys::fontSize18, gameSys::darkColor), {left, below}, kByLeft);
+    const float below = top - name->size().h * 1.5f - 4, end = width - 65;
+    const Node* caption = place(
+        title, qvdisplay::newLabel2(I18N("目标"), gameSys::fontSize18, gameSys::darkColor), {left, below}, kByLeft);
     auto where = std::make_unique<Node>();
     addBeside(*where, rich("locate_info"));
     addBeside(*where, rich("my_locate"), 10);
-    fit(*place(title, std::move(where), {target, below}, kByLeft), width - 65 - target);
+    // Long ones begin earlier.
+    const float from = std::max(left + caption->size().w + 10, std::min(left + 130, end - where->size().w));
+    fit(*place(title, std::move(where), {from, below}, kByLeft), end - from);
     addArrival(title, march, {left, portrait.y + 5});
     place(title, std::make_unique<Sprite>("home/btn_nextpage.png"), {width - 40, kTitle / 2})
         ->setRotation(march.open ? 90 : 0);

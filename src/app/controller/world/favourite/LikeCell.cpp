@@ -22,8 +22,8 @@ LikeCell::LikeCell(float width, const Value& record, const LikeActions& actions)
         place(*this, qvdisplay::newLabel2(record["name"], fontSize22, darkColor), {kTexts, kName}, kByLeft);
     if (record["lev"].num() > 0)
         place(
-            *this, qvdisplay::newLabel2("Lv" + record["lev"].text(), fontSize22, darkColor),
-            {kTexts + name->size().w + 10, kName}, kByLeft);
+            *this, qvdisplay::newLabel2(record["lev"], fontSize22, darkColor), {kTexts + name->size().w + 10, kName},
+            kByLeft);
 
     auto where = qvdisplay::newLabel2(placeText(record["id"]), fontSize22);
     const Size text = where->size();
