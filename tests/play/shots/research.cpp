@@ -22,6 +22,13 @@ void openTower(Player& player) {
 }
 
 const Shot tower("ResearchCtrl", openTower);
+const Shot science("BuidingUpgradeCtrl_science", [](Player& player) {
+    openTower(player);
+    player.tap("kj_ico_1");
+    player.wait(1);
+    player.tap("card_102_100");
+    player.wait(1);
+});
 const Shot map("ResearchMapCtrl", [](Player& player) {
     openTower(player);
     player.tap("kj_ico_1");
