@@ -106,14 +106,15 @@ Picture logo(const Order& order) {
 Picture qualityWord(const Order& order) {
     const double w = order.w, h = order.h;
     const int rank = std::clamp(order.number(0), 0, 5);
-    const Colour colour = tone::quality[rank];
+    const bool dark = order.text("plate") == "night";
+    const Colour colour = tone::quality[rank], plate = dark ? tone::night[3] : colour;
     Canvas canvas(order.w, order.h);
     canvas.cutRect(3, 4, w - 6, h - 8, h * 0.26);
-    canvas.down(4, h - 4, {mixed(colour, 0x000000, 0.25), mixed(colour, 0x000000, 0.72)});
+    canvas.down(4, h - 4, {mixed(plate, 0x000000, 0.25), mixed(plate, 0x000000, 0.72)});
     canvas.metal([&] { canvas.cutRect(4, 5, w - 8, h - 10, h * 0.24); }, 3, h - 3, 2);
     canvas.letters(
         order.how["words"].at(static_cast<std::size_t>(rank)).text(), w / 2, h / 2,
-        {.size = h * 0.5, .edge = mixed(colour, 0x000000, 0.8)});
+        {.size = h * 0.5, .colour = dark ? colour : tone::ivory, .edge = mixed(plate, 0x000000, 0.8)});
     return canvas.picture();
 }
 

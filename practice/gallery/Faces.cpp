@@ -20,7 +20,7 @@ const Page page(3, "头 像", [](Board& board) {
         face->setScale(0.78f);
     };
     slot(0, R"({"type": 1, "status": 1})", {.plusSplash = true});
-    slot(1, R"({"type": 3, "status": 1})", {.defaultIndex = 1});
+    slot(1, R"({"type": 3, "status": 1})", {.defaultIndex = 1, .smallPlus = SmallPlus::Corner});
     slot(2, R"({"type": 3, "status": 1, "title": "武器"})", {.defaultIndex = 2, .smallPlus = SmallPlus::UpperRight});
     slot(3, R"({"type": 4, "status": 1})", {.circle = true});
     slot(4, R"({"type": 1, "status": 2})", {});

@@ -39,28 +39,33 @@ void addBattle(Board& board) {
 }
 
 void addLooks(Board& board) {
-    const auto show = [&](int place, const char* name) {
-        const Vec2 at{20 + static_cast<float>(place) * 104, 46};
-        Sprite* made = board.put<Sprite>(at, "card_1_104_face.png");
-        board.note({at.x + 22, at.y + 98}, name);
+    constexpr float kScale = 0.76f;
+    int place = 0;
+    const auto show = [&](std::unique_ptr<Node> part, const char* name) {
+        const Vec2 at{16 + static_cast<float>(place++) * 78, 56};
+        Node* made = board.put(at, std::move(part));
+        made->setScale(kScale);
+        board.note({at.x + 16, at.y + 80}, name);
         return made;
     };
-    show(0, "正 常");
-    qvdisplay::darkNode(*show(1, "变 灰"));
-    qvdisplay::whiteLightNode(*show(2, "描 边"));
-    show(3, "着 色")->setColour({120, 150, 255});
-    show(4, "渐 隐")->run(forever(seq(fadeTo(40, 0.8), fadeTo(255, 0.8))));
-    Sprite* soft = show(5, "模 糊");
-    soft->setPicture("welcome/login_bg.png");
-    soft->setPart({420, 250, 94, 94});
-    soft->setProgram(Program::Blur);
-    auto round = std::make_unique<Sprite>("card_1_104_face.png");
-    board.put({20 + 6 * 104, 46}, qvdisplay::createMaskCircleNodeWithShape(std::move(round)));
-    board.note({42 + 6 * 104, 144}, "圆 形");
-    auto corners = std::make_unique<Sprite>("welcome/login_bg.png");
-    corners->setPart({420, 250, 94, 94});
-    board.put({20 + 7 * 104, 46}, qvdisplay::clipCircleNode(std::move(corners), 18));
-    board.note({42 + 7 * 104, 144}, "圆 角");
+    constexpr const char* kFace = "card_1_104_face.png";
+    const auto face = [&](const char* name) { return show(std::make_unique<Sprite>(kFace), name); };
+    const auto view = [] {
+        auto part = std::make_unique<Sprite>("welcome/login_bg.png");
+        part->setPart({420, 250, 94, 94});
+        return part;
+    };
+    face("正 常");
+    qvdisplay::darkNode(*face("变 灰"));
+    qvdisplay::whiteLightNode(*face("描 边"));
+    qvdisplay::lightNode(*face("金 边"), Outline{.width = 4, .colour = {245, 181, 46}});
+    qvdisplay::alphaLightSprite(*face("剪 影"), Outline{.colour = {98, 218, 255}, .inside = Colour{21, 32, 42}});
+    face("着 色")->setColour({120, 150, 255});
+    face("渐 隐")->run(forever(seq(fadeTo(40, 0.8), fadeTo(255, 0.8))));
+    show(view(), "模 糊")->setProgram(Program::Blur);
+    show(qvdisplay::createMaskCircleNodeWithShape(std::make_unique<Sprite>(kFace)), "圆 形");
+    show(qvdisplay::clipCircleNode(view(), 18), "圆 角");
+    show(qvdisplay::createMaskCircleSpriteWithImage("card_1_104_face.png", "world/card_role_shadow.png"), "套 形");
 }
 
 void addSheets(Board& board) {

@@ -31,11 +31,14 @@ void addPickers(Board& board) {
     const auto show = [price](int count) {
         price->setText("购买 " + std::to_string(count) + " 个，共 " + std::to_string(count * 25) + " 钻石");
     };
-    board.put<CountPicker>({20, 52}, CountPickerOptions{.maxNum = 99, .defaultNum = 12, .changed = show});
-    board.put<CountPicker>({20, 142}, CountPickerOptions{.maxNum = 1});
+    constexpr float kFits = 0.9f;
+    board.put<CountPicker>({20, 52}, CountPickerOptions{.maxNum = 99, .defaultNum = 12, .changed = show})
+        ->setScale(kFits);
+    board.put<CountPicker>({20, 142}, CountPickerOptions{.maxNum = 1})->setScale(kFits);
     board.put({20, 196}, qvdisplay::newLabel2("音量", 18, {231, 198, 127}));
     board.put<qvSlider>(
-        {74, 200}, SliderOptions{.maxNum = 100, .defaultNum = 60, .upperLimit = 80, .showsNumber = false});
+        {74, 200},
+        SliderOptions{.maxNum = 100, .defaultNum = 60, .upperLimit = 80, .lowerLimit = 20, .showsNumber = false});
 }
 
 void addMoney(Board& board) {
@@ -53,6 +56,10 @@ void addMoney(Board& board) {
     const Value hero = sample("hero");
     board.put({450, 112}, heroPlate(hero));
     board.put({20, 164}, powerPlate(hero["t_atk"], hero["level"]));
+    board.put({450, 172}, createMoneyText(3, "半价 150", {.outlineColor = {122, 32, 26}}));
+    for (int quality = 0; quality <= 5; ++quality)
+        board.put({640 + static_cast<float>(quality) * 38, 172}, gradeBadge(quality, GradePlate::Dark))
+            ->setScale(0.65f);
 }
 
 const Page page(7, "数 值", [](Board& board) {

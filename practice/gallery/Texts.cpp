@@ -2,6 +2,7 @@
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 #include "kit/text/Markup.h"
+#include "kit/text/RichTextEx.h"
 #include "kit/text/RichTexts.h"
 #include "kit/text/TextRows.h"
 #include "kit/text/TimeNode.h"
@@ -36,7 +37,7 @@ void addNumbers(Board& board) {
     digits({14, 48}, "46280", "icon/numatk_1.png", {22, 30});
     digits({150, 54}, "32", "icon/numlevel_0.png", {14, 18});
     digits({200, 54}, "1500", "icon/itemnum_1.png", {11, 14});
-    digits({270, 54}, "+860", "icon/numblood_1.png", {15, 15}, '+');
+    digits({250, 46}, "+860", "icon/numblood_1.png", {22, 32}, '+');
     digits({350, 40}, "12", "home/ranknum_4.png", {40, 54});
 
     Label* count = board.put({14, 96}, qvdisplay::newLabel2("0", 30, {255, 214, 90}));
@@ -65,7 +66,11 @@ const Page page(6, "文 字", [](Board& board) {
     Board rich = board.panel({450, 10}, {440, 300}, "图文混排");
     rich.put({16, 46}, qvdisplay::newRichText({400, 0}, kStory, {.size = 20, .verticalSpace = 4}));
     const std::string typed = RichText::plain("[do={\"action\":1}]退出公会[/do]");
-    rich.put({16, 240}, qvdisplay::newRichText({400, 0}, "[color=#7CE86A]小明[/color]：" + typed, {.size = 18}));
+    rich.put({16, 224}, qvdisplay::newRichText({400, 0}, "[color=#7CE86A]小明[/color]：" + typed, {.size = 18}));
+    auto* wide = rich.put({16, 256}, qvdisplay::newRichText({400, 0}, "字 距 拉 开", {.size = 18}));
+    wide->setAdditionalKerning(4);
+    auto* moving = rich.put<RichTextEx>({200, 256}, RichText::Style{.size = 20, .colour = {255, 214, 90}});
+    moving->setText("[blink 敌袭] [rotate 回旋] [scale 速归]");
 
     Board rows = board.panel({450, 318}, {440, 172}, "两栏文字");
     const Value table = sample("text_rows");

@@ -56,7 +56,7 @@ void takeShots(const EngineOptions& options, const std::string& folder) {
     const auto pages = gallery::pages();
     for (std::size_t i = 0; i < pages.size(); ++i) {
         show.gallery().turnTo(static_cast<int>(i));
-        pass(1.3);
+        pass(1.7);
         const std::string file = folder + "/" + (i < 9 ? "0" : "") + std::to_string(i + 1) + ".png";
         show.engine.savePicture(file);
         std::printf("%s %s\n", file.c_str(), pages[i]->name.c_str());

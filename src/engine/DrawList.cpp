@@ -49,7 +49,6 @@ void DrawList::start(const Rect& part) {
 }
 
 void DrawList::quad(const Texture& texture, const Vertex (&given)[4], Program program, Blend blend) {
-    if (program == Program::Halo) return halo(texture, given, blend);
     const auto [left, right] = std::minmax({given[0].x, given[1].x, given[2].x, given[3].x});
     const auto [low, high] = std::minmax({given[0].y, given[1].y, given[2].y, given[3].y});
     if (!(left < clip_.right && right > clip_.left && low < clip_.high && high > clip_.low)) return;
@@ -82,21 +81,6 @@ void DrawList::quad(const Texture& texture, const Vertex (&given)[4], Program pr
     if (batches_.empty() || !(batches_.back().state == state)) batches_.push_back({state, corners_.size() / 4, 0});
     ++batches_.back().count;
     corners_.insert(corners_.end(), corners, corners + 4);
-}
-
-void DrawList::halo(const Texture& texture, const Vertex (&given)[4], Blend blend) {
-    constexpr float kWide = 2, kSlant = 1.4f;
-    constexpr Vec2 kAround[] = {{kWide, 0},       {-kWide, 0},       {0, kWide},        {0, -kWide},
-                                {kSlant, kSlant}, {kSlant, -kSlant}, {-kSlant, kSlant}, {-kSlant, -kSlant}};
-    Vertex corners[4];
-    for (const Vec2 way : kAround) {
-        std::copy(given, given + 4, corners);
-        for (Vertex& corner : corners) {
-            corner.x += way.x;
-            corner.y += way.y;
-        }
-        quad(texture, corners, Program::Shape, blend);
-    }
 }
 
 void DrawList::clipTo(const Rect& r) {

@@ -54,8 +54,6 @@ private:
         std::size_t first = 0, end = 0;  // its batches
     };
 
-    void halo(const Texture&, const Vertex (&corners)[4], Blend);
-
     Rect part_;
     std::vector<Vertex> corners_;
     std::vector<Batch> batches_;

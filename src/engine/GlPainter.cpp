@@ -49,7 +49,7 @@ void main() {
     gl_FragColor = vec4(1.0);
 })";
 constexpr std::array kFragments{kNormal, kGrey, kDarkGrey, kBlur, kShape, kMask};
-constexpr std::size_t kMaskProgram = 5;  // in the place of Halo, which is drawn as shapes
+constexpr std::size_t kMaskProgram = 5;  // in the place of Light, which is drawn as shapes
 
 }  // namespace
 

@@ -228,17 +228,36 @@ void Node::paint(Painter& painter, const Transform& parent, float opacity) {
     beforeChildren(painter);
     std::size_t i = 0;
     for (; i < children_.size() && children_[i]->z_ < 0; ++i) children_[i]->paint(painter, world_, passed);
-    if (program_ == Program::Light) {
-        program_ = Program::Halo;
-        draw(painter);
-        program_ = Program::Normal;
-        draw(painter);
-        program_ = Program::Light;
-    } else {
-        draw(painter);
-    }
+    program_ == Program::Light ? drawOutlined(painter) : draw(painter);
     for (; i < children_.size(); ++i) children_[i]->paint(painter, world_, passed);
     afterChildren(painter);
+}
+
+void Node::setOutline(const Outline& outline) { outline_ = std::make_unique<Outline>(outline); }
+
+// The picture's shape all around its place, then the picture.
+void Node::drawOutlined(Painter& painter) {
+    constexpr float kSlant = 0.7f;
+    constexpr Vec2 kAround[] = {
+        {1, 0}, {-1, 0}, {0, 1}, {0, -1}, {kSlant, kSlant}, {kSlant, -kSlant}, {-kSlant, kSlant}, {-kSlant, -kSlant}};
+    static constexpr Outline kUsual;
+    const Outline& outline = outline_ ? *outline_ : kUsual;
+    const Transform place = world_;
+    const Colour own = colour_;
+    const auto drawAs = [&](Program program, Colour colour) {
+        program_ = program;
+        colour_ = colour;
+        draw(painter);
+    };
+    for (const Vec2 way : kAround) {
+        world_.tx = place.tx + way.x * outline.width;
+        world_.ty = place.ty + way.y * outline.width;
+        drawAs(Program::Shape, outline.colour);
+    }
+    world_ = place;
+    drawAs(outline.inside ? Program::Shape : Program::Normal, outline.inside.value_or(own));
+    program_ = Program::Light;
+    colour_ = own;
 }
 
 Node::Doing& Node::doing() {

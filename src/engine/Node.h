@@ -4,6 +4,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,6 +19,12 @@ namespace qv {
 class Painter;
 class Stage;
 enum class Program : std::uint8_t;
+
+struct Outline {
+    float width = 2;  // screen points
+    Colour colour{};
+    std::optional<Colour> inside{};  // else the picture as it is
+};
 
 class Node : public Living {
 public:
@@ -75,6 +82,7 @@ public:
     void setVisible(bool visible) { visible_ = visible; }
     void setColour(Colour colour) { colour_ = colour; }  // of the own picture only
     void setProgram(Program program) { program_ = program; }
+    void setOutline(const Outline&);  // around the own picture, with Program::Light
 
     Vec2 position() const { return position_; }
     Vec2 anchor() const { return anchor_; }
@@ -133,6 +141,7 @@ private:
     Transform toWorld() const;
     double pace() const;  // with that of all above
     void paint(Painter&, const Transform& parent, float opacity);
+    void drawOutlined(Painter&);
     void sortChildren();
     void wake(Stage&);
     void rest();
@@ -155,6 +164,7 @@ private:
     Colour colour_;
     std::uint8_t opacity_ = 255, shownOpacity_ = 255;
     Program program_{};
+    std::unique_ptr<Outline> outline_;
     mutable bool stale_ = true;
     bool passesOpacity_ = false, visible_ = true;
     bool asleep_ = false, running_ = false, leaving_ = false, removed_ = false, unsorted_ = false;

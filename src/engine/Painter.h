@@ -11,9 +11,8 @@ namespace qv {
 class Texture;
 
 // Grey: each channel is 0.4 × (red + green + blue), DarkGrey: 0.23 ×; tint and opacity do not show. Blur: opaque and
-// soft. Shape: the colour alone where the picture is. Halo: the same, two points wider on all sides. Light, for nodes:
-// the picture on its halo.
-enum class Program : std::uint8_t { Normal, Grey, DarkGrey, Blur, Shape, Halo, Light };
+// soft. Shape: the colour alone where the picture is. Light, for nodes: the picture within its Outline.
+enum class Program : std::uint8_t { Normal, Grey, DarkGrey, Blur, Shape, Light };
 
 enum class Blend : std::uint8_t { Over, Add };
 

@@ -1,17 +1,19 @@
 // A small animation that never holds up the screen it is on: it fades in and plays once its pictures are decoded.
 #pragma once
 
+#include <functional>
 #include <memory>
-#include <string_view>
+#include <string>
 
 #include "engine/Sprite.h"
 
 namespace qv {
 
 struct AniOptions {
+    std::string filename{};  // a picture that is seen until then
     double frameTime = 0.08;
     int opacity = 160;
-    double pause = 0;  // between two rounds, during which it cannot be seen; 0: it plays on and on
+    std::function<void(Sprite&, const Action& round)> actionCallback{};  // plays it; else it runs on and on
 };
 
 std::unique_ptr<Sprite> newAniSprite(std::string_view sheet, AniOptions = {});

@@ -11,10 +11,11 @@ namespace {
 
 bool isLabel(const Node& node) { return dynamic_cast<const Label*>(&node) != nullptr; }
 
-void drawTree(Node& node, Program program) {
-    node.setProgram(program);
+template <class F>
+void forTree(Node& node, const F& change) {
+    change(node);
     for (const auto& child : node.children())
-        if (!child->children().empty() || !isLabel(*child)) drawTree(*child, program);
+        if (!child->children().empty() || !isLabel(*child)) forTree(*child, change);
 }
 
 }  // namespace
@@ -24,15 +25,26 @@ void darkNode(Node& node, const std::vector<std::string_view>& leaveAlone) {
     for (const auto& child : node.children()) {
         const bool single = child->children().empty();
         const bool named = std::find(leaveAlone.begin(), leaveAlone.end(), child->nodeName()) != leaveAlone.end();
-        if (!single || (!isLabel(*child) && !named)) drawTree(*child, Program::Grey);
+        if (!single || (!isLabel(*child) && !named)) forTree(*child, alphaSprite);
     }
 }
 
-void lockNode(Node& node) { drawTree(node, Program::DarkGrey); }
+void lockNode(Node& node) {
+    forTree(node, [](Node& part) { part.setProgram(Program::DarkGrey); });
+}
 
 void alphaSprite(Node& node) { node.setProgram(Program::Grey); }
-void lightNode(Node& node) { drawTree(node, Program::Normal); }
-void whiteLightNode(Node& node) { drawTree(node, Program::Light); }
+
+void lightNode(Node& node, const std::optional<Outline>& outline) {
+    forTree(node, [&](Node& part) { alphaLightSprite(part, outline); });
+}
+
+void alphaLightSprite(Node& node, const std::optional<Outline>& outline) {
+    node.setProgram(outline ? Program::Light : Program::Normal);
+    if (outline) node.setOutline(*outline);
+}
+
+void whiteLightNode(Node& node) { lightNode(node, Outline{}); }
 void recoveryNode(Node& node) { node.setProgram(Program::Normal); }
 
 void colorNode(Node& node, Colour colour) {

@@ -19,7 +19,10 @@ std::string moneyPicture(const Value& type) {
 }
 
 AmountLine::AmountLine(std::string_view picture, const Value& text, AmountLook look)
-    : look_(look), icon_(add<Sprite>()), text_(add(qvdisplay::newLabel2(text, look.fontSize, look.color))) {
+    : look_(look),
+      icon_(add<Sprite>()),
+      text_(add(qvdisplay::newLabel2(
+          text, {.size = look.fontSize, .color = look.color, .outlineColor = look.outlineColor}))) {
     passOpacity(true);
     text_->setAnchor({0, 0.5f});
     setPicture(picture);

@@ -22,7 +22,7 @@ std::string moneyPicture(const Value& type);
 
 struct AmountLook {
     float fontSize = gameSys::fontSize24;
-    Colour color = gameSys::WhiteColor;
+    Colour color = gameSys::WhiteColor, outlineColor = kBlack;
     float iconScale = 1;
     Vec2 iconOffset{}, textOffset{5, 0};
 };

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/Files.h"
 #include "engine/Frames.h"
+#include "engine/Picture.h"
 #include "engine/Shapes.h"
 #include "engine/Stage.h"
+#include "engine/Texture.h"
 
 namespace qv::qvdisplay {
 
@@ -49,6 +52,27 @@ std::unique_ptr<Node> createMaskCircleNodeWithShape(std::unique_ptr<Node> node) 
     auto circle = std::make_unique<Circle>(std::min(size.w, size.h) / 2, kWhite);
     circle->setPosition({size.w / 2, size.h / 2});
     return masked(std::move(node), std::move(circle));
+}
+
+std::unique_ptr<Sprite> createMaskCircleSpriteWithImage(std::string_view picture, std::string_view mask) {
+    const auto read = [](std::string_view name) {
+        const auto file = Files::get().pathOf(name);
+        return file ? readPicture(*file).value_or(Picture()) : Picture();
+    };
+    const Picture image = read(picture);
+    Picture cut = read(mask);
+    if (cut.pixels.empty() || image.pixels.empty()) return std::make_unique<Sprite>();
+    const int above = (cut.height - image.height) / 2;  // the picture stands at the left, half way up
+    for (int y = 0; y < cut.height; ++y)
+        for (int x = 0; x < cut.width; ++x) {
+            const int row = y - above;
+            const bool inside = x < image.width && row >= 0 && row < image.height;
+            std::uint8_t* pixel = cut.at(x, y);
+            const int opacity = pixel[3];
+            for (int part = 0; part < 4; ++part)
+                pixel[part] = static_cast<std::uint8_t>(inside ? image.at(x, row)[part] * opacity / 255 : 0);
+        }
+    return std::make_unique<Sprite>(std::make_shared<Texture>(std::move(cut)));
 }
 
 std::unique_ptr<Node> clipCircleNode(std::unique_ptr<Node> node, float radius) {

@@ -18,6 +18,8 @@ std::unique_ptr<Node> createStarNode(int count, float between = 0);
 
 // Shows only what lies in the largest circle around the node's middle.
 std::unique_ptr<Node> createMaskCircleNodeWithShape(std::unique_ptr<Node>);
+// Only as much of each pixel as the mask is opaque there: soft edges, too. As large as the mask.
+std::unique_ptr<Sprite> createMaskCircleSpriteWithImage(std::string_view picture, std::string_view mask);
 std::unique_ptr<Node> clipCircleNode(std::unique_ptr<Node>, float radius = 10);  // rounds its corners
 
 Action getLineupHeroAnimation(int kind);  // the ring under a hero of the line-up: 1 yellow, 2 blue, 3 green, 4 purple

@@ -83,8 +83,7 @@ Window createWindow1(Node& parent, Size size, WindowOptions options) {
 }
 
 Window createWindow2(Node& parent, Size size, WindowOptions options) {
-    const float band = options.title.empty() ? 0 : 34;
-    const Size whole = options.board ? Size{size.w + 26, size.h + 26 + band} : size;
+    const Size whole = options.board ? Size{size.w + 26, size.h + 60} : size;
     Window made;
     Node* window = made.window = parent.add<Node>();
     window->setSize(whole);
@@ -111,9 +110,7 @@ Window createWindow2(Node& parent, Size size, WindowOptions options) {
             *window, options.greenTitle ? "home/title_bg_2.png" : "home/title_bg_1.png", {whole.w / 2, whole.h + 15},
             options.title);
     if (options.callback)
-        made.close = addClose(
-            *window, band > 0 ? Vec2{whole.w - 30, whole.h - 20} : Vec2{whole.w - 12, whole.h - 12},
-            [callback = options.callback] { callback(); });
+        made.close = addClose(*window, {whole.w - 30, whole.h - 20}, [callback = options.callback] { callback(); });
     if (!options.tabs.textArray.empty()) {
         made.tabs = window->add<qvTab>(TabOptions{
             .textArray = std::move(options.tabs.textArray),

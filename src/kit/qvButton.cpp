@@ -315,11 +315,10 @@ void qvButton::showRedDot(int count, RedDotOptions options) {
 }
 
 void qvButton::updateRedDot(int count) {
-    constexpr int kMostShown = 99;
     if (!redDotBack_) return;
     redDotNum_ = count;
     redDotBack_->setVisible(count > 0);
-    if (count > 0) redDotLabel_->setText(count > kMostShown ? std::to_string(kMostShown) + "+" : std::to_string(count));
+    if (count > 0) redDotLabel_->setText(std::to_string(count));
 }
 
 }  // namespace qv

@@ -98,7 +98,7 @@ bool qvSlider::touchBegan(const Touch& touch) {
 
 void qvSlider::update(SliderPhase phase) {
     const int wanted = numberAt(x_);
-    const int allowed = std::min(wanted, options_.upperLimit.value_or(wanted));
+    const int allowed = std::clamp(wanted, options_.lowerLimit.value_or(wanted), options_.upperLimit.value_or(wanted));
     if (allowed == wanted)
         show(wanted);
     else

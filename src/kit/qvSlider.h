@@ -18,8 +18,8 @@ enum class SliderPhase { Tap = 1, Drag, End };  // what changed the number; at t
 struct SliderOptions {
     int maxNum = 1, minNum = 0, defaultNum = 0;  // the default is kept within the limits
     Callback<int, SliderPhase> percentCallback{};
-    std::optional<int> upperLimit{};  // the knob travels on, but comes back to it at once
-    bool showsNumber = true;          // off for volumes and the like
+    std::optional<int> upperLimit{}, lowerLimit{};  // the knob travels on, but comes back to them at once
+    bool showsNumber = true;                        // off for volumes and the like
     std::string back = "home/load_num_0.png", fill = "home/load_num_1.png", knob = "home/num_point.png";
 };
 

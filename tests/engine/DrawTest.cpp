@@ -123,6 +123,10 @@ TEST_CASE("a lit picture keeps its look and gets an outline around it") {
         for (const int inside : {100, edge - 11, edge - 10, edge - 9, edge - 1}) CHECK(d.at(inside, 100) == kGreen);
         CHECK(d.at(edge + 1, 100) == kWhite);
         CHECK(d.at(edge + 3, 100) == kBlack);
+        node->setOutline({.width = 5, .colour = kRed, .inside = kWhite});
+        CHECK(d.at(edge - 1, 100) == kWhite);
+        CHECK(d.at(edge + 4, 100) == kRed);
+        CHECK(d.at(edge + 6, 100) == kBlack);
         node->remove();
     }
 }

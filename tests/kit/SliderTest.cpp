@@ -73,17 +73,21 @@ TEST_CASE("a slider whose limits make no sense still has a number") {
     CHECK(slider->number() == 2);
 }
 
-TEST_CASE("a slider comes back to its upper limit") {
+TEST_CASE("a slider comes back to its limits") {
     Bar bar;
     int told = 0;
     auto* volume = bar.root().add<qvSlider>(SliderOptions{
         .maxNum = 100,
         .percentCallback = [&](int percent) { told = percent; },
         .upperLimit = 80,
+        .lowerLimit = 20,
         .showsNumber = false});
     bar.touch({0, 10}, {171, 10});
     CHECK(volume->number() == 80);
     CHECK(told == 80);
+    bar.touch({144, 10}, {9, 10});
+    CHECK(volume->number() == 20);
+    CHECK(told == 20);
 }
 
 TEST_CASE("minus and plus count by one within the limits, and on while held") {

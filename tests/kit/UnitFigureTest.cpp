@@ -9,9 +9,11 @@ using namespace qv;
 
 TEST_CASE("each figure has its own folder, horsemen of soldiers too") {
     CHECK(getHeroAniBasicPath(104) == "card_1_104/");
+    CHECK(getHeroAniBasicPath(104, true) == "card_1_104/sm/");
     CHECK(getSoldierAniBasicPath(1, 201, false) == "card_2_201/");
     CHECK(getSoldierAniBasicPath(1, 201, true) == "card_2_201_1/");
     CHECK(getSoldierAniBasicPath(9, 201, true) == "card_2_201/");
+    CHECK(getSoldierAniBasicPath(1, 201, true, true) == "card_2_201_1/sm/");
 }
 
 TEST_CASE("figures have the sizes of the files that their login found") {

@@ -20,8 +20,6 @@ TEST_CASE("windows grow around the content that was asked for") {
     CHECK(second.close->position() == Vec2{796, 540});
     CHECK(second.window->scaleX() == 1);
 
-    CHECK(createWindow2(stage.root(), {800, 500}).window->size() == Size{826, 526});  // no band without a title
-
     const Window high = createWindow2(stage.root(), {800, 650});
     CHECK(high.window->box().h == doctest::Approx(590));
 }

@@ -22,7 +22,7 @@ public:
     virtual void showTips(Node& face, const Value& record) = 0;
 };
 
-enum class SmallPlus : std::uint8_t { None, UpperRight, UpperLeft };
+enum class SmallPlus : std::uint8_t { None, UpperRight, UpperLeft, Corner };  // Corner: the right one, closer to it
 
 struct FaceOptions {
     Callback<FaceButton&, const Value&> callback{};

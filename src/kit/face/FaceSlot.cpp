@@ -56,7 +56,10 @@ void FaceSlot::addPlus(const FaceOptions& options) {
     if (options.plusSplash) plus_->run(forever(seq(fadeOut(1), fadeIn(1))));
     if (!small) return;
     plus_->setScale(25 / plus_->size().w);
-    plus_->setPosition({options.smallPlus == SmallPlus::UpperRight ? kSide - 22 : 22, kSide - 20});
+    const Vec2 corner = options.smallPlus == SmallPlus::Corner      ? Vec2{16, 16}
+                        : options.smallPlus == SmallPlus::UpperLeft ? Vec2{kSide - 22, 20}
+                                                                    : Vec2{22, 20};
+    plus_->setPosition(Vec2{kSide, kSide} - corner);
 }
 
 void FaceSlot::addLock(int kind) {

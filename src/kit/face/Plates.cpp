@@ -56,8 +56,9 @@ void LevelBadge::setLevel(const Value& level) {
     fit(*number_, size().w - 16);
 }
 
-std::unique_ptr<Node> gradeBadge(const Value& quality) {
-    return std::make_unique<Sprite>("cardBg/name_face_gl_" + quality.text("0") + "_0.png");
+std::unique_ptr<Node> gradeBadge(const Value& quality, GradePlate plate) {
+    const std::string name = plate == GradePlate::Metal ? "cardBg/name_face_gl_" : "cardBg/name_face_sbg_";
+    return std::make_unique<Sprite>(name + quality.text("0") + "_0.png");
 }
 
 }  // namespace qv

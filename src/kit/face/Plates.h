@@ -22,6 +22,8 @@ private:
 
 std::unique_ptr<Node> heroPlate(const Value& hero);  // class, name in its quality's colour, quality
 std::unique_ptr<Node> powerPlate(const Value& power, const Value& level = {});  // absent levels show none
-std::unique_ptr<Node> gradeBadge(const Value& quality);                         // from ordinary to legendary
+
+enum class GradePlate : std::uint8_t { Metal, Dark };
+std::unique_ptr<Node> gradeBadge(const Value& quality, GradePlate = GradePlate::Metal);  // from ordinary to legendary
 
 }  // namespace qv

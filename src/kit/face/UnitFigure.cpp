@@ -28,10 +28,10 @@ UnitLook lookOf(Unit unit, const Value& record) {
     return look;
 }
 
-std::string getHeroAniBasicPath(const Value& id) { return "card_1_" + id.text() + "/"; }
+std::string getHeroAniBasicPath(const Value& id, bool small) { return "card_1_" + id.text() + (small ? "/sm/" : "/"); }
 
-std::string getSoldierAniBasicPath(int race, const Value& id, bool enemy) {
-    return "card_2_" + id.text() + (enemy && race != gameSys::kRACE_NEUTRAL ? "_1/" : "/");
+std::string getSoldierAniBasicPath(int race, const Value& id, bool enemy, bool small) {
+    return "card_2_" + id.text() + (enemy && race != gameSys::kRACE_NEUTRAL ? "_1" : "") + (small ? "/sm/" : "/");
 }
 
 UnitFigure::UnitFigure(Unit unit, const Value& record, UnitOptions options)
@@ -42,6 +42,7 @@ UnitFigure::UnitFigure(Unit unit, const Value& record, UnitOptions options)
 UnitFigure::UnitFigure(Unit unit, const UnitLook& look, UnitOptions options) : look_(look), options_(options) {
     passOpacity(true);
     if (look.ico.empty()) return;
+    if (options.small) drawn_ = unit == Unit::Hero ? 0.22f : 0.5f;
     if (unit == Unit::Hero)
         addHero();
     else
@@ -49,22 +50,23 @@ UnitFigure::UnitFigure(Unit unit, const UnitLook& look, UnitOptions options) : l
     play("stand");
 }
 
+float UnitFigure::points(double length) const { return static_cast<float>(length) * drawn_ * options_.scale; }
+
 void UnitFigure::addShadow(double middle, double halfWidth) {
     if (!options_.shadow || halfWidth <= 0) return;
     auto* shadow = add<Sprite>("world/card_role_shadow.png");
     shadow->setAnchor({0.5f, 0.5f});
-    shadow->setPosition({static_cast<float>(middle) * options_.scale, 0});
-    shadow->setScale(static_cast<float>(2 * halfWidth) * options_.scale / shadow->size().w);
+    shadow->setPosition({points(middle), 0});
+    shadow->setScale(points(2 * halfWidth) / shadow->size().w);
     shadow->setZ(-1);
 }
 
 void UnitFigure::addHero() {
-    auto figure = std::make_unique<Figure>(getHeroAniBasicPath(look_.ico));
+    auto figure = std::make_unique<Figure>(getHeroAniBasicPath(look_.ico, options_.small));
     const bool missing = figure->empty();
-    if (missing) figure = std::make_unique<Figure>(getHeroAniBasicPath(kStandIn));
+    if (missing) figure = std::make_unique<Figure>(getHeroAniBasicPath(kStandIn, options_.small));
     if (figure->empty()) return;
     const fight::FigureRow& row = FigureSizes::get().battleArt().heroRow(missing ? kStandIn : look_.ico);
-    const auto points = [this](double length) { return static_cast<float>(length) * options_.scale; };
     setSize({points(row.w), points(row.h)});
     body_ = points(row.oc);
     shift_ = points(row.ox + row.w / 2 - row.oc);
@@ -74,15 +76,14 @@ void UnitFigure::addHero() {
     hero_->setScale(options_.scale);
     hero_->setPosition({size().w / 2 + shift_, points(row.oy + row.h / 2)});
     const Rect seen = hero_->bounds(options_.detail > 0 ? options_.detail : options_.scale);
-    top_ = hero_->position().y + points(seen.y + seen.h);
+    top_ = hero_->position().y + (seen.y + seen.h) * options_.scale;
     if (look_.turned) setDirection(2);
     addShadow(row.fx, row.fw);
 }
 
 void UnitFigure::addSoldier() {
     const fight::FigureRow& row = FigureSizes::get().battleArt().soldierRow(look_.ico, look_.rides);
-    const auto points = [this](double length) { return static_cast<float>(length) * options_.scale; };
-    folder_ = getSoldierAniBasicPath(look_.race, look_.ico, options_.enemy);
+    folder_ = getSoldierAniBasicPath(look_.race, look_.ico, options_.enemy, options_.small);
     setSize({points(row.w), points(row.h)});
     body_ = size().w / 2;
     top_ = size().h;

@@ -27,6 +27,7 @@ struct UnitLook {
 
 struct UnitOptions {
     float scale = 1;      // of the figure with its box
+    bool small = false;   // from the folder of small figures
     bool super = false;   // an elite soldier, on a glow
     bool enemy = false;   // in the other side's colours
     bool shadow = false;  // on the ground below
@@ -56,6 +57,7 @@ private:
     void addHero();
     void addSoldier();
     void addShadow(double middle, double halfWidth);
+    float points(double length) const;  // that a length of the figures' table takes here
 
     Value record_;
     UnitLook look_;
@@ -63,13 +65,14 @@ private:
     Figure* hero_ = nullptr;
     Sprite* soldier_ = nullptr;
     std::string folder_;
+    float drawn_ = 1;             // as large as the table says
     float body_ = 0, shift_ = 0;  // of the body's middle from the left; of the skeleton from the box's middle
     double phase_ = 0;
     float top_ = 0;
 };
 
 UnitLook lookOf(Unit, const Value& record);
-std::string getHeroAniBasicPath(const Value& id);
-std::string getSoldierAniBasicPath(int race, const Value& id, bool enemy);
+std::string getHeroAniBasicPath(const Value& id, bool small = false);
+std::string getSoldierAniBasicPath(int race, const Value& id, bool enemy, bool small = false);
 
 }  // namespace qv

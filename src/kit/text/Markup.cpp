@@ -14,6 +14,7 @@ namespace {
 
 constexpr std::string_view kBracket = "\uF05B";  // stands for a "[" that opens no tag
 constexpr std::string_view kNames[] = {"color", "size", "font", "outline", "img", "do", "face"};
+constexpr std::string_view kMoving[] = {"blink ", "rotate ", "scale "};
 
 float number(std::string_view text, float otherwise, float most) {
     const double read = Value(std::string(text)).num(otherwise);
@@ -42,9 +43,11 @@ std::string plain(std::string_view typed) {
 }
 
 bool Reader::opensTag(std::string_view text) const {
+    const auto begins = [&](std::string_view name) { return text.starts_with(name); };
+    if (dialect_.ownTags && std::ranges::any_of(kMoving, begins)) return true;
     if (text.starts_with('/')) text.remove_prefix(1);
     return std::ranges::any_of(
-        kNames, [&](std::string_view name) { return text.starts_with(name) && (dialect_.faces || name != "face"); });
+        kNames, [&](std::string_view name) { return begins(name) && (dialect_.faces || name != "face"); });
 }
 
 std::vector<Piece> Reader::read(std::string_view raw) {
@@ -104,7 +107,7 @@ void Reader::readTag(std::string_view tag) {
     tag = trim(tag);
     const auto name = std::ranges::find_if(kNames, [&](std::string_view n) { return tag.starts_with(n); });
     if (name == std::end(kNames)) {
-        if (dialect_.closingTags) add(Piece::Kind::ClosingTag, tag);
+        if (dialect_.ownTags) add(Piece::Kind::OwnTag, tag);
         return;
     }
     const std::string_view value = trim(tag.substr(std::min(name->size() + 1, tag.size())));

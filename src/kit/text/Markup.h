@@ -24,7 +24,7 @@ struct Style {
 };
 
 struct Piece {
-    enum class Kind { Text, Picture, Face, LineEnd, ClosingTag } kind = Kind::Text;
+    enum class Kind { Text, Picture, Face, LineEnd, OwnTag } kind = Kind::Text;
     std::string text{};  // a picture's name, a face's record
     Style style{};
     Size size{};  // of a picture, as asked for
@@ -32,8 +32,8 @@ struct Piece {
 
 struct Dialect {
     bool faces = true;
-    bool bareColours = true;   // six digits without "#"
-    bool closingTags = false;  // are pieces themselves
+    bool bareColours = true;  // six digits without "#"
+    bool ownTags = false;     // closing ones, and words that move: pieces for whoever shows them
 };
 
 // Font, outline and an unfinished picture or face of one text carry over to the next.

@@ -14,10 +14,6 @@ namespace {
 
 constexpr float kPressedLink = 0.98f;
 
-TextStyle labelStyle(const RichText::Style& style, float outline) {
-    return {.size = style.size, .colour = style.colour, .font = style.font, .outline = outline};
-}
-
 // A number or a Latin word would go on behind the break.
 bool cutsWord(std::string_view text, std::size_t at) {
     const auto inWord = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) != 0; };
@@ -64,7 +60,7 @@ void QVRichText::setString(const Value& text) {
             case RichText::Piece::Kind::LineEnd:
                 addNewLine();
                 break;
-            case RichText::Piece::Kind::ClosingTag:
+            case RichText::Piece::Kind::OwnTag:
                 break;
         }
     }
@@ -74,6 +70,15 @@ void QVRichText::setString(const Value& text) {
 void QVRichText::setVerticalAlignment(AlignY alignment) {
     alignment_ = alignment;
     if (wrapSize_) format();
+}
+
+void QVRichText::setAdditionalKerning(float kerning) {
+    kerning_ = kerning;
+    if (wrapSize_) setString(text_);
+}
+
+TextStyle QVRichText::labelStyle(const RichText::Style& style, float outline) const {
+    return {.size = style.size, .colour = style.colour, .font = style.font, .outline = outline, .kerning = kerning_};
 }
 
 // Fills the rest of the row, then as many rows as the run needs.

@@ -37,6 +37,7 @@ public:
     void setVerticalAlignment(AlignY);              // of pieces in their row: Middle, else at its bottom
     void setMaxRows(int rows) { maxRows_ = rows; }  // 0: any number; from the next text on
     void setVerticalSpace(float space) { verticalSpace_ = space; }  // between rows
+    void setAdditionalKerning(float);                               // between characters
 
     bool autoFixSize = true;  // off: the size stays and the rows hang from its top
     std::string_view content() const override { return text_; }
@@ -47,6 +48,7 @@ private:
         std::vector<Node*> pieces{};
     };
 
+    TextStyle labelStyle(const RichText::Style&, float outline) const;
     void addRichLabel(const RichText::Piece&);
     void addLine(std::string text, const RichText::Piece&);
     void addImg(const RichText::Piece&);
@@ -67,7 +69,7 @@ private:
     std::optional<Size> wrapSize_;
     float pen_ = 0, widest_ = 0;
     int maxRows_ = 0;
-    float verticalSpace_ = 0;
+    float verticalSpace_ = 0, kerning_ = 0;
     AlignY alignment_ = AlignY::Bottom;
 };
 

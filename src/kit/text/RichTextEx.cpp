@@ -4,11 +4,12 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "kit/Place.h"
 
 namespace qv {
 
 RichTextEx::RichTextEx(RichText::Style normal)
-    : reader_(std::move(normal), {.faces = false, .bareColours = false, .closingTags = true}) {}
+    : reader_(std::move(normal), {.faces = false, .bareColours = false, .ownTags = true}) {}
 
 RichTextEx& RichTextEx::setMultiLineMode(bool on) {
     multiLine_ = on;
@@ -34,14 +35,33 @@ RichTextEx& RichTextEx::setText(const Value& text, TagCallback tagCallback) {
             case RichText::Piece::Kind::LineEnd:
                 addNewLine();
                 break;
-            case RichText::Piece::Kind::ClosingTag:
-                if (tagCallback) addCustomNode(tagCallback(piece.text, *this));
+            case RichText::Piece::Kind::OwnTag:
+                addCustomNode(tagCallback ? tagCallback(piece.text, *this) : defaultCb(piece.text, piece.style));
                 break;
             case RichText::Piece::Kind::Face:
                 break;
         }
     layOut();
     return *this;
+}
+
+// Words that blink, turn or come and go.
+std::unique_ptr<Node> RichTextEx::defaultCb(std::string_view tag, const RichText::Style& style) {
+    const std::pair<std::string_view, Action> moves[] = {
+        {"blink ", blink(10, 10)},
+        {"rotate ", seq(wait(0.1), rotateBy(5, 0))},
+        {"scale ", seq(scaleTo(0.1f, 1), scaleTo(1, 1))}};
+    for (const auto& [name, move] : moves) {
+        if (!tag.starts_with(name)) continue;
+        auto words =
+            std::make_unique<Label>(tag.substr(name.size()), TextStyle{.size = style.size, .colour = style.colour});
+        words->run(forever(move));
+        auto place = std::make_unique<Node>();  // it moves around its middle
+        place->setSize(words->size());
+        placeNode(*place, std::move(words), {place->size().w / 2, place->size().h / 2}, kByMiddle);
+        return place;
+    }
+    return nullptr;
 }
 
 // One label for each row's share of a run, so that long texts can break.

@@ -1,5 +1,6 @@
 // The bracket mark-up as a flow of elements, for texts whose own tags somebody else turns into nodes. Screens show
-// their texts with newRichText(); this is the simpler relative without links and faces.
+// their texts with newRichText(); this is the simpler relative without links and faces. Words can move by themselves:
+//     text.setText("[blink 敌袭]！[scale 速速回城]");
 #pragma once
 
 #include <functional>
@@ -13,7 +14,7 @@ namespace qv {
 
 class RichTextEx : public Node {
 public:
-    // Makes what a closing tag such as "/color" leaves behind; null for nothing.
+    // Makes what stands for "blink …", "rotate …" and "scale …" or a closing tag such as "/color"; null for nothing.
     using TagCallback = std::function<std::unique_ptr<Node>(std::string_view tag, RichTextEx&)>;
 
     explicit RichTextEx(RichText::Style normal = {});
@@ -27,6 +28,7 @@ public:
     void addNewLine();
 
 private:
+    static std::unique_ptr<Node> defaultCb(std::string_view tag, const RichText::Style&);
     void layOut();
 
     RichText::Reader reader_;

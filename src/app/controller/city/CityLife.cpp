@@ -12,7 +12,11 @@ namespace {
 
 void add(Node& parent, const Value& row) {
     const std::string name = row["name"].text();
-    const AniOptions options{.frameTime = row["time"].num(0.08), .opacity = 255, .pause = row["pause"].num()};
+    AniOptions options{.frameTime = row["time"].num(0.08), .opacity = 255};
+    if (const double pause = row["pause"].num(); pause > 0)  // between two rounds, during which nobody sees it
+        options.actionCallback = [pause](Sprite& sprite, const Action& round) {
+            sprite.run(forever(seq(show(), round, hide(), wait(pause))));
+        };
     auto* sprite = parent.add(newAniSprite("animation/home/" + name + ".plist", options));
     sprite->setPosition({static_cast<float>(row["x"].num()), static_cast<float>(row["y"].num())});
     sprite->setScale(static_cast<float>(row["scale"].num(1)));
