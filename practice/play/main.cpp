@@ -23,12 +23,8 @@ int main(int count, char** arguments) {
         std::string error;
         auto settings = qv::Settings::readOrMake(options->settings, &error);
         if (!settings) return refuse(error.c_str());
-        // The client remembers where its server was: where it had to move to, it stays.
-        const int http = qv::freePort(settings->httpPort), tcp = qv::freePort(settings->tcpPort);
-        if (http != settings->httpPort || tcp != settings->tcpPort) {
-            settings->moveTo(http, tcp);
-            settings->save(options->settings);
-        }
+        // Its own world, wherever the file leads, and behind other ports while these are taken.
+        settings->moveTo(qv::freePort(settings->httpPort), qv::freePort(settings->tcpPort));
         const qv::SystemClock clock;
         const qv::ServerThread server(clock, *settings, options->home + "/practice.json");
         return qv::runGame(*settings, *options, qv::openTill);

@@ -52,19 +52,27 @@ bool holdAlone(const std::string& home) {
 
 namespace {
 
+constexpr std::string_view kWindow = "window";  // in the store
+
+EngineOptions engineOptions(const GameOptions& options, const Value& left) {
+    EngineOptions result{
+        .title = "War client", .folders = searchFolders(options.resources, options.home), .writable = options.home};
+    const bool isGiven = options.width > 0;
+    if (!isGiven && !left.present()) return result;
+    result.width = isGiven ? options.width : left["width"].integer();
+    result.height = isGiven ? options.height : left["height"].integer();
+    result.isMaximised = !isGiven && left["maximised"].is(1);
+    return result;
+}
+
 int play(const Settings& settings, const GameOptions& options, const std::function<void()>& prepared) {
     if (!holdAlone(options.home))
         throw std::runtime_error("its folder is in use by another game, or cannot be written");
     openLogs(options.home);
     const SystemClock clock;
-    Engine engine(
-        clock, {.title = "War client",
-                .width = options.width,
-                .height = options.height,
-                .folders = searchFolders(options.resources, options.home),
-                .writable = options.home});
-    if (engine.window->offScreen()) return kNoDisplay;
     Store store(options.home + "/store.json");
+    Engine engine(clock, engineOptions(options, store.read(kWindow)));
+    if (engine.window->offScreen()) return kNoDisplay;
     RealNet net;
     MixerSound sound;
     Client client(settings);
@@ -74,6 +82,8 @@ int play(const Settings& settings, const GameOptions& options, const std::functi
         client.betweenFrames();
         if (!client.running()) engine.quit();
     });
+    const Display::Shape left = engine.window->shape();
+    store.set(kWindow, Value{{"width", left.width}, {"height", left.height}, {"maximised", left.isMaximised ? 1 : 0}});
     store.flush();
     return 0;
 }

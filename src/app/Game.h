@@ -9,10 +9,10 @@
 namespace qv {
 
 struct GameOptions {
-    std::string settings{};   // file with addresses and secrets; made when missing
-    std::string home{};       // what the game saves
-    std::string resources{};  // pictures, sounds, fonts
-    int width = 1136, height = 640;
+    std::string settings{};     // file with addresses and secrets; made when missing
+    std::string home{};         // what the game saves
+    std::string resources{};    // pictures, sounds, fonts
+    int width = 0, height = 0;  // 0: as the player left the window
 
     // --settings FILE --home DIR --res DIR [--size 1136x640]; complains and gives nothing when something is amiss.
     static std::optional<GameOptions> read(int count, char** arguments);

@@ -88,10 +88,6 @@ void Settings::moveTo(int http, int tcp) {
     tcpPort = tcp;
 }
 
-bool Settings::save(const std::filesystem::path& file) const {
-    return writeWholeFile(file, value().json() + "\n", Readers::OnlyUser);
-}
-
 std::optional<Settings> Settings::readOrMake(const std::filesystem::path& file, std::string* error) {
     const auto refuse = [&](const std::string& why) {
         if (error) *error = file.string() + ": " + why;
@@ -99,7 +95,8 @@ std::optional<Settings> Settings::readOrMake(const std::filesystem::path& file, 
     };
     constexpr int kHttpPort = 8410, kTcpPort = 8411;
     std::error_code ignored;
-    if (!std::filesystem::exists(file, ignored) && !random(kHttpPort, kTcpPort).save(file))
+    if (!std::filesystem::exists(file, ignored) &&
+        !writeWholeFile(file, random(kHttpPort, kTcpPort).value().json() + "\n", Readers::OnlyUser))
         return refuse("cannot be written");
 
     const std::optional<std::string> content = readWholeFile(file);

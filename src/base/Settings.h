@@ -33,7 +33,6 @@ struct Settings {
     // The settings of a file. A missing file is made, for this machine and readable by this user only.
     // A file that cannot be right is refused; the error names the field, not what it holds.
     static std::optional<Settings> readOrMake(const std::filesystem::path& file, std::string* error = nullptr);
-    bool save(const std::filesystem::path& file) const;
 };
 
 // The client's own settings: given once at its start, read from everywhere.

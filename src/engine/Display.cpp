@@ -72,7 +72,8 @@ void Display::open(const Options& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                         (options.isMaximised ? SDL_WINDOW_MAXIMIZED : 0);
     window_ = SDL_CreateWindow(
         options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
     context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
@@ -86,6 +87,13 @@ Display::~Display() {
     SDL_GL_DeleteContext(context_);
     SDL_DestroyWindow(window_);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+Display::Shape Display::shape() const {
+    Shape shape{};
+    SDL_GetWindowSize(window_, &shape.width, &shape.height);
+    shape.isMaximised = SDL_GetWindowFlags(window_) & SDL_WINDOW_MAXIMIZED;
+    return shape;
 }
 
 GlPainter::Pixels Display::whole() const {

@@ -25,7 +25,12 @@ public:
     struct Options {
         std::string title{};
         int width = 1136, height = 640;
+        bool isMaximised = false;
         bool offScreen = false;
+    };
+    struct Shape {
+        int width, height;
+        bool isMaximised;
     };
 
     explicit Display(const Options&);  // throws std::runtime_error when there is no OpenGL ES 2 at all
@@ -35,9 +40,11 @@ public:
 
     bool offScreen() const { return offScreen_; }  // also when there was no display
     bool hidden() const { return hidden_; }        // minimised: nobody sees what is drawn
-    Size view() const { return view_; }            // never changes, whatever shape the player gives the window
-    GlPainter::Pixels place() const;               // where it lies in the window
-    GlPainter::Pixels whole() const;               // the window
+    Shape shape() const;                           // that the player has given the window
+    Size view() const { return view_; }            // what it shows: the stage's
+    void setView(Size view) { view_ = view; }
+    GlPainter::Pixels place() const;  // where it lies in the window
+    GlPainter::Pixels whole() const;  // the window
 
     bool read(Stage&, Keyboard&);  // hands on what happened; false once the player closed the window
     void show();                   // the drawn frame; waits for the display's beat

@@ -32,6 +32,7 @@ std::unique_ptr<Display> openWindow(const EngineOptions& options) {
         .title = options.title,
         .width = options.width,
         .height = options.height,
+        .isMaximised = options.isMaximised,
         .offScreen = options.show == Show::OffScreen});
 }
 
@@ -52,7 +53,12 @@ Engine::~Engine() = default;
 bool Engine::frame() {
     const double now = loop.clock.steady(), passed = now - last_;
     last_ = now;
-    if (window && !window->read(stage, keyboard)) over_ = true;
+    if (window) {
+        window->setView(stage.view());
+        if (!window->read(stage, keyboard)) over_ = true;
+        const Display::Shape now = window->shape();
+        stage.offer(viewFor(now.width, now.height));
+    }
     // After the machine has slept the player comes back to the game, though its window was there all the time.
     constexpr double kSlept = 30;
     if (window && !window->hidden() && passed > kSlept) loop.events.dispatch(kToForeground);

@@ -32,7 +32,8 @@ enum class Show { Window, OffScreen, Nothing };
 struct EngineOptions {
     Show show = Show::Window;
     std::string title{};
-    int width = 1136, height = 640;      // pixels; see viewFor
+    int width = 1136, height = 640;  // pixels; see viewFor
+    bool isMaximised = false;
     std::vector<std::string> folders{};  // pictures and data; the first hit wins
     std::string writable{};              // the app's own folder
 };

@@ -8,7 +8,7 @@
 
 namespace qv {
 
-Stage::Stage(Size view) : view_(view), root_(std::make_unique<Node>()) {
+Stage::Stage(Size view) : view_(view), offered_(view), root_(std::make_unique<Node>()) {
     root_->setSize(view);
     root_->wake(*this);
 }
@@ -19,6 +19,11 @@ Stage::~Stage() {
     bury();
     root_.reset();
     bury();
+}
+
+void Stage::takeShape() {
+    view_ = offered_;
+    root_->setSize(view_);
 }
 
 void Stage::list(Node& node) {

@@ -18,7 +18,9 @@ public:
     explicit Stage(Size view);
     ~Stage();
 
-    Size view() const { return view_; }  // visible design units, see viewFor
+    Size view() const { return view_; }         // visible design units, see viewFor
+    void offer(Size view) { offered_ = view; }  // what the window has room for by now
+    void takeShape();                           // shows that from now on: before a scene is made
     Node& root() { return *root_; }
 
     void advance(double seconds);  // actions; long gaps are cut to one slow frame
@@ -67,7 +69,7 @@ private:
     static void tell(const Held&, std::function<void(const Touch&)> TouchHandler::*part);
     void keepUntilBuried(std::unique_ptr<Node>);
 
-    Size view_;
+    Size view_, offered_;
     std::vector<Weak<Node>> acting_, arriving_;
     std::map<int, Held> held_;
     Sight sight_;

@@ -74,6 +74,18 @@ TEST_CASE(
     CHECK(touched == "2 1398 ");
 }
 
+TEST_CASE("a scene takes the shape that the player has given the window meanwhile") {
+    const ManualClock clock;
+    Engine engine(clock, {.show = Show::OffScreen});
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 1280, 640);
+    engine.frame();
+    CHECK(engine.stage.view() == Size{1136, 640});
+    engine.stage.takeShape();
+    engine.frame();
+    CHECK(engine.stage.view() == Size{1280, 640});
+    CHECK(engine.window->place().w == 1280);
+}
+
 TEST_CASE("after the machine has slept the game is told that its player is back") {
     ManualClock clock;
     Engine engine(clock, {.show = Show::OffScreen, .width = 568, .height = 320});

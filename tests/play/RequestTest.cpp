@@ -17,12 +17,16 @@
 #include "app/player/ServerTime.h"
 #include "app/player/qvCacheManager.h"
 #include "app/server/AppSocket.h"
+#include "app/server/Endpoints.h"
 #include "app/server/ReplyTables.h"
 #include "base/Loop.h"
 #include "base/Settings.h"
 #include "constant/cacheSys.h"
 #include "constant/errorCode.h"
 #include "constant/eventSys.h"
+#include "constant/serverApi/building.h"
+#include "constant/serverApi/card.h"
+#include "constant/serverApi/login.h"
 #include "kit/qvButton.h"
 #include "native/Cipher.h"
 #include "play/Player.h"
@@ -84,6 +88,14 @@ TEST_CASE("typed text arrives as it was typed and adds no fields") {
     CHECK(game.parm["off"].text() == "");
     CHECK(game.parm["_verb"].text() == "1.1.1");
     CHECK_FALSE(gqvHttpRequestManager().send(0, "/ask\n", {}));
+}
+
+TEST_CASE("the server names an endpoint by its path or by its key") {
+    CHECK(endpointPath("/shop/info") == "/shop/info");
+    CHECK(endpointPath("shop/info") == "/shop/info");
+    CHECK(endpointPath("building_queue_upspeed_shop") == serverApi::building_queue_upspeed_shop);
+    CHECK(endpointPath("hero_list") == serverApi::hero_list);
+    CHECK(endpointPath("login") == serverApi::login);
 }
 
 TEST_CASE("two failures wait under one question, and both are sent again") {
@@ -193,13 +205,14 @@ TEST_CASE("a wish that was given up keeps its name until its screen has closed; 
     CHECK(wish(Trouble::None, Same::Replace) == 6);
 }
 
-TEST_CASE("a tab that is left and chosen again shows its answer") {
+TEST_CASE("a tab that is left and chosen again shows its answer, and what he does there is done once") {
     struct Tabs : TabPopup {
         Tabs() : TabPopup("Tabs") { setTabs({"一", "二"}); }
         void onTab(int tab, bool) override {
             shown = 0;
             ask("/ask", Value::record({{"tab", tab}}), [this, tab](const Value&) { shown = tab; });
         }
+        void buy() { act("/ask", {}, {}); }
         int shown = 0;
     };
     Asking game;
@@ -211,10 +224,11 @@ TEST_CASE("a tab that is left and chosen again shows its answer") {
     CHECK(tabs->shown == 2);
 
     const int before = game.asked;
-    tabs->onTab(1, false);
-    tabs->onTab(1, false);  // two quick taps on a button of the tab
+    tabs->buy();
+    game.tap("一");  // looks elsewhere, as nothing seems to happen
+    tabs->buy();
     game.wait(3);
-    CHECK(game.asked == before + 1);
+    CHECK(game.asked == before + 2);
     CHECK(tabs->shown == 1);
 }
 
@@ -411,6 +425,7 @@ TEST_CASE("a scene that cannot be built leaves the player where he is") {
 TEST_CASE("the clock is right although every answer of the way in was lost once") {
     Player player(Player::At::FirstStart);
     player.net().repeats = true;
+    CHECK(qvdisplay::serverMilliseconds() == Loop::get().clock.wallMs());  // until one tells
     player.registerAccount();
     player.createLord();
     CHECK(qvdisplay::serverTime() == doctest::Approx(player.server().now()).epsilon(1e-9));

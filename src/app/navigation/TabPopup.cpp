@@ -6,22 +6,28 @@ Window TabPopup::setTabs(std::vector<std::string> tabs, WindowOptions options) {
     options.tabs.textArray = std::move(tabs);
     options.tabs.callback = [this](int tab, bool first) {
         tab_ = tab;
-        gqvHttpRequestManager().forget(scope().number());  // what is still open: this tab may ask the same again
         ticket_ = latest_.next();
         onTab(tab, first);
     };
     return setBackGroundType(2, std::move(options));
 }
 
-void TabPopup::ask(
-    std::string_view path, Value parm, std::function<void(const Value&)> use, std::function<void()> failed) {
+void TabPopup::ask(std::string_view path, Value parm, Use use, std::function<void()> failed) {
+    send(path, std::move(parm), std::move(use), std::move(failed), Same::Replace);
+}
+
+void TabPopup::act(std::string_view path, Value parm, Use use, std::function<void()> failed) {
+    send(path, std::move(parm), std::move(use), std::move(failed), Same::Keep);
+}
+
+void TabPopup::send(std::string_view path, Value parm, Use use, std::function<void()> failed, Same same) {
     const auto answered = [this, ticket = ticket_, use = std::move(use)](const Value& reply) {
-        if (latest_.is(ticket)) use(reply["data"]);
+        if (use && latest_.is(ticket)) use(reply["data"]);
     };
     const auto refused = [this, ticket = ticket_, failed = std::move(failed)](const Value&) {
         if (failed && latest_.is(ticket)) failed();
     };
-    sendRequest(path, std::move(parm), answered, refused);
+    sendRequest(path, std::move(parm), answered, refused, {.isOverride = same});
 }
 
 }  // namespace qv

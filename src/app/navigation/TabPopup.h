@@ -16,12 +16,16 @@ protected:
 
     // The window with these tabs; see setBackGroundType.
     Window setTabs(std::vector<std::string> tabs, WindowOptions = {});
-    void ask(
-        std::string_view path, Value parm, std::function<void(const Value& data)> use,
-        std::function<void()> failed = {});
+
+    // What the tab shows, asked anew as often as it comes; and what he does there, which is not done twice at once.
+    using Use = std::function<void(const Value& data)>;
+    void ask(std::string_view path, Value parm, Use, std::function<void()> failed = {});
+    void act(std::string_view path, Value parm, Use, std::function<void()> failed = {});
     int tab() const { return tab_; }
 
 private:
+    void send(std::string_view path, Value parm, Use, std::function<void()> failed, Same);
+
     Latest latest_;
     unsigned ticket_ = 0;
     int tab_ = 0;

@@ -36,6 +36,7 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
     wish_.next();
     const auto replace = [this, name = std::string(name), argument, options] {
         next_ = [this, name, argument, options] {
+            Stage::get().takeShape();
             auto scene = makeScene(name, argument);
             if (!scene) return;
             gqvLayerManager().reInit();

@@ -5,9 +5,12 @@
 
 namespace qv::qvdisplay {
 
-// Runs on by the steady clock: the device's own may be set while the game is on.
+// Runs on by the steady clock: the device's own may be set while the game is on. Until the server tells its time it is
+// the device's.
 std::int64_t serverMilliseconds() {
-    return static_cast<std::int64_t>(1000 * (Loop::get().clock.steady() + USER_DATA["timeValue"].num()));
+    const Clock& clock = Loop::get().clock;
+    const Value ahead = USER_DATA["timeValue"];
+    return ahead.present() ? static_cast<std::int64_t>(1000 * (clock.steady() + ahead.num())) : clock.wallMs();
 }
 double serverTime() { return static_cast<double>(serverMilliseconds() / 1000); }
 

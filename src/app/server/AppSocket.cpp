@@ -49,10 +49,8 @@ void AppSocket::enterForeground() {
 
 void AppSocket::loggedIn() {
     answered_ = true;
-    if (!std::exchange(logined_, true))
-        scope_.every(kHeartbeat, [this] { beat(); });
-    else  // what was pushed while there was no line is lost: the tables are asked for anew
-        ReplyHandler::get().askForTables();
+    if (!std::exchange(logined_, true)) scope_.every(kHeartbeat, [this] { beat(); });
+    ReplyHandler::get().askForTables();  // what was pushed while there was no line is lost
 }
 
 // The server has closed the line instead of answering the login. Perhaps somebody else plays here now: then the answer

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/player/PlayerTables.h"
+#include "app/server/Endpoints.h"
 #include "app/server/ReplyTables.h"
 #include "app/server/Signature.h"
 #include "base/Form.h"
@@ -54,9 +55,8 @@ bool qvHttpRequestManager::isPath(std::string_view path) {
 bool qvHttpRequestManager::send(
     unsigned owner, std::string_view path, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
     if (!isPath(path)) return false;
-    std::string url = host_.find("http") == std::string::npos ? "http://" + host_ : host_;
-    if (path.front() != '/') url += '/';
-    return sendCustom(owner, url + std::string(path), parm, std::move(ok), std::move(fail), options);
+    const std::string host = host_.find("http") == std::string::npos ? "http://" + host_ : host_;
+    return sendCustom(owner, host + endpointPath(path), parm, std::move(ok), std::move(fail), options);
 }
 
 bool qvHttpRequestManager::sendCustom(

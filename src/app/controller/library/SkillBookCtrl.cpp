@@ -121,7 +121,7 @@ void SkillBookCtrl::openBook(std::size_t number) {
 void SkillBookCtrl::use(const Value& button) {
     Value parm = button["parm"].present() ? button["parm"].copy() : Value::record();
     if (kind().present()) parm.set("type", kind());
-    ask(button["url"].text(), parm, [this](const Value& data) { show(data); });
+    act(button["url"].text(), parm, [this](const Value& data) { show(data); });
 }
 
 }  // namespace qv

@@ -261,7 +261,7 @@ void EmailCtrl::pressed(const Value& info, const Value& button, int number) {
     }
     if (button["url"].text().empty()) return;
     keepSpot();
-    ask(button["url"].text(), button["param"].copy(),
+    act(button["url"].text(), button["param"].copy(),
         [this, info, number](const Value& data) { answered(info, number, data); });
 }
 
@@ -294,7 +294,7 @@ void EmailCtrl::deleteMail(const Value& mid) {
     const Value next = isLast && place == 0 ? Value() : emailData_.at(isLast ? place - 1 : place + 1)["mid"];
     Value parm{{"curr_num", passed_}, {"tag", tab()}, {"id", mid}};
     parm.set("next_id", next);
-    ask(
+    act(
         serverApi::message_delete, parm,
         [this, mid](const Value& data) {
             append(data["list"]);
@@ -307,7 +307,7 @@ void EmailCtrl::deleteMail(const Value& mid) {
 
 void EmailCtrl::collectAll() {
     if (emailData_.size() == 0) return;
-    ask(serverApi::message_do_get_all_message_award, Value{{"tag", tab()}}, [this](const Value&) {
+    act(serverApi::message_do_get_all_message_award, Value{{"tag", tab()}}, [this](const Value&) {
         if (!tableView_) return;
         for (Value mail : emailData_.rows()) {
             if (mail["award_status"].is(kAwardWaits)) {
@@ -326,7 +326,7 @@ void EmailCtrl::collectAll() {
 
 void EmailCtrl::deleteRead() {
     if (emailData_.size() == 0) return;
-    ask(serverApi::message_do_delete_all_read_message, Value{{"tag", tab()}}, [this](const Value&) {
+    act(serverApi::message_do_delete_all_read_message, Value{{"tag", tab()}}, [this](const Value&) {
         if (!tableView_) return;
         Value left = Value::list();
         for (const Value& mail : emailData_.rows())

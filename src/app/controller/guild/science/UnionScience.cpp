@@ -146,7 +146,7 @@ void UnionScience::createRightNode(const Value& science) {
 }
 
 void UnionScience::mark(const Value& science) {
-    ask(serverApi::guild_do_mark_guild_scince,
+    act(serverApi::guild_do_mark_guild_scince,
         Value{{"sid", science["sid"]}, {"priority", science["priority"].integer()}},
         [this, sid = science["sid"]](const Value& data) {
             for (Value other : sciences_.rows())
@@ -160,7 +160,7 @@ void UnionScience::mark(const Value& science) {
 void UnionScience::donate(const Value& science, bool special) {
     Value parm = Value{{"sid", science["sid"]}};
     if (special) parm.set("pay_type", 1);
-    ask(serverApi::guild_do_guild_science_upgrade, parm, [this](const Value& data) {
+    act(serverApi::guild_do_guild_science_upgrade, parm, [this](const Value& data) {
         counts_ = data;
         const Value changed = data["guild_science_list"].at(0);
         for (std::size_t i = 0; i < sciences_.size(); ++i)
