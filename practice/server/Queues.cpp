@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/Entries.h"
+#include "base/TableTools.h"
 #include "constant/faceKind.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi/building.h"
@@ -209,10 +210,8 @@ Work findWork(const Value& lord, const Value& id) {
 
 void endWork(Value lord, const Work& work) {
     Value entries = lord["queue"][work.type];
-    for (std::size_t i = entries.isList() ? entries.size() : 0; i > 0; --i)
-        if (entries.at(i - 1).same(work.entry)) entries.eraseAt(i - 1);
-    for (const std::string& key : entries.keys())
-        if (entries[key].same(work.entry)) entries.erase(key);
+    table::removebyvalue(entries, work.entry);
+    entries.erase(table::keyof(entries, work.entry));
 }
 
 void shortenWork(Call& call, const Work& work, double seconds) {

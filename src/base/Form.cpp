@@ -1,18 +1,21 @@
 #include "base/Form.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
+
+#include "base/TextTools.h"
 
 namespace qv {
 
 namespace {
 
-std::string escaped(std::string_view text, std::string_view special) {
+std::string escaped(std::string_view text, const auto& isSpecial) {
     constexpr char kDigits[] = "0123456789ABCDEF";
     std::string written;
     written.reserve(text.size());
     for (const char byte : text) {
-        if (special.find(byte) == std::string_view::npos) {
+        if (!isSpecial(byte)) {
             written += byte;
             continue;
         }
@@ -41,14 +44,16 @@ std::string plain(std::string_view text) {
 }  // namespace
 
 std::string formBody(const Value& fields) {
-    constexpr std::string_view kInValues("%&+\r\n\0", 6), kInNames("%&+\r\n\0=", 7);
+    constexpr std::string_view kSpecial("%&+\r\n\0", 6);
+    const auto inValue = [=](char byte) { return kSpecial.find(byte) != std::string_view::npos; };
+    const auto inName = [=](char byte) { return byte == '=' || inValue(byte); };
     std::string body;
     for (const std::string& name : fields.keys()) {
         const Value value = fields[name];
         if (value.isRecord() || value.isList()) continue;
         if (!body.empty()) body += '&';
-        body += escaped(name, kInNames) + '=';
-        if (!value.isFalse()) body += escaped(value.text(), kInValues);
+        body += escaped(name, inName) + '=';
+        if (!value.isFalse()) body += escaped(value.text(), inValue);
     }
     return body;
 }
@@ -64,5 +69,15 @@ Value readForm(std::string_view body) {
     }
     return fields;
 }
+
+std::string urlencode(const Value& value) {
+    const auto isSpecial = [](char byte) {
+        const auto code = static_cast<unsigned char>(byte);
+        return code >= 128 || !(std::isalnum(code) || byte == '.' || byte == '-' || byte == ' ');
+    };
+    return replaceAll(escaped(replaceAll(value.text(), "\n", "\r\n"), isSpecial), " ", "+");
+}
+
+std::string urldecode(std::string_view text) { return replaceAll(plain(text), "\r\n", "\n"); }
 
 }  // namespace qv

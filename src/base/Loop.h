@@ -29,4 +29,6 @@ private:
     std::vector<std::function<void()>> posted_;
 };
 
+inline std::int64_t getSecondTime() { return Loop::get().clock.wallMs() / 1000; }  // the device's, since 1970
+
 }  // namespace qv

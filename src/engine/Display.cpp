@@ -96,6 +96,11 @@ Display::Shape Display::shape() const {
     return shape;
 }
 
+std::string Display::screenSize() const {
+    const GlPainter::Pixels window = whole();
+    return std::to_string(window.w) + "x" + std::to_string(window.h);
+}
+
 GlPainter::Pixels Display::whole() const {
     GlPainter::Pixels window;
     SDL_GL_GetDrawableSize(window_, &window.w, &window.h);

@@ -40,6 +40,7 @@ public:
 
     bool offScreen() const { return offScreen_; }  // also when there was no display
     bool hidden() const { return hidden_; }        // minimised: nobody sees what is drawn
+    std::string screenSize() const;                // the window's pixels: "1136x640"
     Shape shape() const;                           // that the player has given the window
     Size view() const { return view_; }            // what it shows: the stage's
     void setView(Size view) { view_ = view; }

@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <utility>
 
+#include "base/Utf8.h"
+
 namespace qv::device {
 
 std::string language() {
@@ -20,5 +22,15 @@ std::string language() {
     }
     return "en";
 }
+
+std::string getSubOpenUDID(int first, int last) { return utf8Sub(getOpenUDID(), first, last); }
+
+Value getDeviceInfo() {
+    constexpr int kWindows = 0;
+    return {{"DEVICE", kWindows}};
+}
+
+std::string deviceName() { return getDeviceInfo()["DEVICE"].text(); }
+std::string deviceVersion() { return getDeviceInfo()["VER_RELEASE"].text(); }
 
 }  // namespace qv::device

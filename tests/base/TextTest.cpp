@@ -58,7 +58,20 @@ TEST_CASE("texts are split at every separator") {
     CHECK(split("abc", "").empty());
     CHECK(trim(" \t a b\r\n") == "a b");
     CHECK(trim(" \n").empty());
+    CHECK(ltrim(" a ") == "a ");
+    CHECK(rtrim(" a ") == " a");
     CHECK(replaceAll("%d个%d", "%d", "[%d]") == "[%d]个[%d]");
+    CHECK(ucfirst("ab") == "Ab");
+    CHECK(getTotalNumberOfString("abc") == 294);
+}
+
+TEST_CASE("texts are written for web pages and read again") {
+    const std::string text = "<a href='x'>\"1&amp;2\"</a>";
+    CHECK(htmlspecialchars(text) == "&lt;a href=&#039;x&#039;&gt;&quot;1&amp;amp;2&quot;&lt;/a&gt;");
+    CHECK(restorehtmlspecialchars(htmlspecialchars(text)) == text);
+    CHECK(text2html("a <\t\n") == "a&nbsp;&lt;&nbsp;&nbsp;&nbsp;&nbsp;<br />");
+    CHECK(urlencode("a-b_c 中\n") == "a-b%5Fc+%E4%B8%AD%0D%0A");
+    CHECK(urldecode(urlencode("a+b_c 中\n%")) == "a+b_c 中\n%");
 }
 
 TEST_CASE("random numbers follow from the seed and are even") {

@@ -55,6 +55,8 @@ TEST_CASE("amounts are shortened, in texts and for digits cut from pictures") {
     CHECK(stringFormatUnit(100000) == "100,000");
     CHECK(stringFormatUnit(1234567) == "1,234,567");
     CHECK(stringFormatUnit({}) == "0");
+    CHECK(formatnumberthousands("1234567.89") == "1,234,567.89");
+    CHECK(formatnumberthousands(-123) == "-123");
     CHECK(qvdisplay::round(2.5) == 3);
     CHECK(qvdisplay::round(-2.5) == -2);
 }

@@ -9,6 +9,7 @@
 #include "TempFolder.h"
 #include "base/Loop.h"
 #include "base/WholeFile.h"
+#include "native/Base64.h"
 #include "native/Device.h"
 #include "native/DownloadFolder.h"
 #include "native/NativeBridge.h"
@@ -34,6 +35,16 @@ private:
 };
 
 }  // namespace
+
+TEST_CASE("bytes travel as Base64") {
+    const std::string bytes("\xFF\xFE\0z", 4);
+    CHECK(encodeBase64(bytes) == "//4Aeg==");
+    CHECK(decodeBase64("//4Aeg==") == bytes);
+    CHECK(decodeBase64("YQA=") == "a");  // one zero byte at the end goes
+    CHECK(decodeBase64("") == "");
+    CHECK_FALSE(decodeBase64("YQ"));
+    CHECK_FALSE(decodeBase64("Y-=="));
+}
 
 TEST_CASE("only web and store addresses may be opened") {
     for (const char* good : {"http://a.cn/x?a=1&b=%20#c", "HTTPS://a.cn", "market://details?id=x", "https://征战.cn/"})

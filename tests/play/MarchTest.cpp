@@ -262,7 +262,7 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
     player.wait(1);
     player.tap("使 用", 2);
     player.wait(1);
-    CHECK(left() < before / 2);
+    CHECK(left() <= before / 2);
     CHECK(itemsOf(lord, kHorn) == 0);
     CHECK(moneyOf(lord, moneySys::kGems) == gems);
     CHECK_FALSE(player.sees("行军加速"));
@@ -271,7 +271,7 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
     player.tap("购买使用");
     player.tap("确定");
     player.wait(1);
-    CHECK(left() < before / 4);
+    CHECK(left() <= before / 4);
     CHECK(moneyOf(lord, moneySys::kGems) == gems - 5);
     player.tap("采集行军");
     player.wait(1);

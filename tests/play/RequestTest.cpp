@@ -230,6 +230,15 @@ TEST_CASE("a tab that is left and chosen again shows its answer, and what he doe
     game.wait(3);
     CHECK(game.asked == before + 2);
     CHECK(tabs->shown == 1);
+
+    game.net().reachable = false;
+    tabs->buy();
+    REQUIRE(game.waitFor("取消"));
+    tabs->shown = 0;
+    game.net().reachable = true;
+    game.tap("取消");
+    game.wait(5);
+    CHECK(tabs->shown == 1);  // it may have been done
 }
 
 TEST_CASE("answers that cannot be used call the failure callback") {

@@ -12,6 +12,7 @@
 #include "engine/Sheets.h"
 #include "engine/Store.h"
 #include "native/Digest.h"
+#include "native/NativeBridge.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"
 
@@ -135,4 +136,23 @@ TEST_CASE("an archive that is not the announced one is refused") {
     player.tap("确定");
     CHECK(player.waitFor("网络连接错误，请重试"));
     CHECK(news().empty());
+}
+
+TEST_CASE("a phone's own installer gets the newer game") {
+    Player player(Player::At::FirstStart);
+    player.server().offerUpdate(4, "the package");
+    const Value client{{"status", -1}, {"update_url", "http://" + player.server().host() + "/update/4.zip"}};
+    player.server().onOpen(
+        std::string(pathOf(settings().base)) + std::string(serverApi::init_check_ver), [&](const Value&) {
+            return Value::record({{"system", Value::record({{"client", client}})}});
+        });
+    player.restart();
+    std::string installed;
+    NativeBridge::get().offer("tools/GameTools", "installApp", [&](const Value& file, const auto&) {
+        installed = readWholeFile(file.text()).value_or("");
+        return Value();
+    });
+    REQUIRE(player.waitFor("下载安装后才能继续游戏"));
+    player.tap("确定");
+    CHECK(installed == "the package");
 }

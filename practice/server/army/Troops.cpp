@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/Entries.h"
+#include "base/TableTools.h"
 #include "constant/faceKind.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
@@ -28,8 +29,7 @@ TroopKind troopKind(int cid) {
     kind.rules = rules()["classes"][troopClass];
     kind.shot = kind.rules["attack"][std::to_string(kind.race)].integer();
     const Value ranks = rules()["ranks"][std::to_string(kind.race)][troopClass];
-    for (std::size_t i = 0; i < ranks.size(); ++i)
-        if (ranks.at(i).is(cid)) kind.rank = static_cast<int>(i);
+    kind.rank = static_cast<int>(table::indexof(ranks, cid).value_or(0));
     return kind;
 }
 

@@ -1,4 +1,5 @@
 // How lords come into a guild: who applies is let in or refused, and who is invited gets a letter that opens the door.
+#include "base/TableTools.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/guild.h"
 #include "practice/server/Deeds.h"
@@ -38,12 +39,6 @@ Value personRow(Call& call, int number) {
     if (user.present()) return row(user["face"], user["uid"], user["nickname"], user["t_atk"]);
     const Rival rival = rivalOf(number);
     return row(rivalFace(rival), rival.uid(), rival.name, powerOf(rival));
-}
-
-bool takeOut(Value numbers, int number) {
-    for (std::size_t i = 0; i < numbers.size(); ++i)
-        if (numbers.at(i).is(number)) return numbers.eraseAt(i), true;
-    return false;
 }
 
 bool isFull(const Value& guild) { return memberCount(guild) >= placesIn(guild); }
@@ -121,7 +116,7 @@ Value decide(Call& call, Value guild) {
     const bool accepts = call.parm["type"].integer() == kAccept;
     if (rankOf(call, guild) < kMayJudge) return refuse("需要" + rankFrom(guild, kMayJudge));
     if (accepts && isFull(guild)) return refuse("公会已满员");
-    if (!takeOut(guild["waiting"], number)) return refuse("他已经不在等候了");
+    if (!table::removebyvalue(guild["waiting"], number)) return refuse("他已经不在等候了");
     const Value lord = call.server.world().lord(number);
     if (!lord.present()) {
         if (accepts) moveRival(call, guild, number);
@@ -210,7 +205,7 @@ bool hasApplied(const Value& lord, const Value& guild) { return lord["applicatio
 
 void withdraw(Call& call, const std::string& gid) {
     if (const Value guild = guildOf(call, std::stoi(gid)); guild.present())
-        takeOut(guild["waiting"], call.lord["userdata"]["uid"].integer());
+        table::removebyvalue(guild["waiting"], call.lord["userdata"]["uid"].integer());
     call.lord["applications"].erase(gid);
 }
 

@@ -1,8 +1,13 @@
 #include "app/navigation/TabPopup.h"
 
+#include <utility>
+
 namespace qv {
 
 Window TabPopup::setTabs(std::vector<std::string> tabs, WindowOptions options) {
+    scope().on(kTablesCameAnew, [this](const Value&) {
+        if (std::exchange(isUnsure_, false)) onTab(tab_, false);
+    });
     options.tabs.textArray = std::move(tabs);
     options.tabs.callback = [this](int tab, bool first) {
         tab_ = tab;
@@ -24,8 +29,10 @@ void TabPopup::send(std::string_view path, Value parm, Use use, std::function<vo
     const auto answered = [this, ticket = ticket_, use = std::move(use)](const Value& reply) {
         if (use && latest_.is(ticket)) use(reply["data"]);
     };
-    const auto refused = [this, ticket = ticket_, failed = std::move(failed)](const Value&) {
-        if (failed && latest_.is(ticket)) failed();
+    const auto refused = [this, same, ticket = ticket_, failed = std::move(failed)](const Value& reply) {
+        if (!latest_.is(ticket)) return;
+        isUnsure_ = isUnsure_ || (same == Same::Keep && !reply.present());
+        if (failed) failed();
     };
     sendRequest(path, std::move(parm), answered, refused, {.isOverride = same});
 }

@@ -29,6 +29,7 @@ private:
     Latest latest_;
     unsigned ticket_ = 0;
     int tab_ = 0;
+    bool isUnsure_ = false;  // whether the last thing he did there was done: the tab is asked anew
 };
 
 }  // namespace qv

@@ -28,6 +28,8 @@ void storyTold() { SCRIPT_DATA = Value::record(); }
 
 void levelUpSeen() { LEVEL_UP = Value::record(); }
 
+void setGuideNull() { GUIDE_DATA = Value::record(); }
+
 void queuesSeen() { USER_DATA.set("queue_show", 0); }
 
 void loginAwardWaits() { LOGIN_AWARD.set("finishes", 0); }

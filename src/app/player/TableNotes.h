@@ -18,6 +18,7 @@ bool takePrize();                        // true once, where it is shown
 void beginBattle(const Value& record, const Value& story);
 void storyTold();
 void levelUpSeen();
+void setGuideNull();  // no lesson is on any more
 void queuesSeen();
 void loginAwardWaits();                // its time is over
 void keepRallies(const Value& kinds);  // that the world knows

@@ -35,7 +35,8 @@ void saveStringData(std::string_view key, std::string_view text) {
 }
 void flush() { Store::get().flush(); }
 
-int getFightTimeScale() { return std::clamp(readIntegerData(kFIGHT_TIMESCALE, 1), 1, 3); }
+int readFightTimeScale() { return readIntegerData(kFIGHT_TIMESCALE, 1); }
+int getFightTimeScale() { return std::clamp(readFightTimeScale(), 1, 3); }
 
 void saveFightTimeScale(int scale) {
     saveIntegerData(kFIGHT_TIMESCALE, scale);

@@ -21,6 +21,7 @@ void flush();
 
 // Battles run once, twice or three times as fast.
 int getFightTimeScale();
+int readFightTimeScale();  // as it is stored
 void saveFightTimeScale(int);
 double getFightTime(double seconds = 1);  // what a step of so many seconds really takes
 

@@ -7,18 +7,14 @@
 
 namespace qv::qvfunction {
 
-namespace {
-std::string seconds() { return std::to_string(Loop::get().clock.wallMs() / 1000); }
-}  // namespace
-
 std::string getAKWithPuid(std::string_view path, std::string_view token) {
-    const std::string time = seconds();
+    const std::string time = std::to_string(getSecondTime());
     const std::string digest = getMd5Value(std::string(token) + settings().signSalt + std::string(path) + time);
     return digest.substr(7, 8) + "_" + time;
 }
 
 std::string getScWithPuid(std::string_view puid) {
-    const std::string time = seconds();
+    const std::string time = std::to_string(getSecondTime());
     const std::string digest = getMd5Value(device::getOpenUDID() + std::string(puid) + time + settings().deviceSalt);
     return digest.substr(11, 10) + "_" + time + "_2";
 }

@@ -13,12 +13,14 @@
 #include "constant/I18N.h"
 #include "constant/serverApi/others.h"
 #include "constant/versionSys.h"
+#include "engine/Files.h"
 #include "engine/Net.h"
 #include "engine/ProgressBar.h"
 #include "engine/Stage.h"
 #include "kit/Pictures.h"
 #include "kit/text/Labels.h"
 #include "native/Device.h"
+#include "native/NativeBridge.h"
 #include "native/OpenAddress.h"
 
 namespace qv {
@@ -28,6 +30,8 @@ namespace {
 constexpr const char* kForceResource = "哇咔咔，发现了一个新的版本！\n更新后才能继续游戏";
 constexpr const char* kForceClient = "哇咔咔，发现了一个新的版本！\n下载安装后才能继续游戏";
 constexpr const char* kOptionClient = "哇咔咔，发现了一个新的版本，是否下载安装？";
+
+constexpr const char *kInstaller = "tools/GameTools", *kInstall = "installApp";  // of phones
 
 std::string sizeText(double kilobytes) {
     char text[32];
@@ -114,11 +118,24 @@ void UpdateApp::checkClient(const Value& client, const Value& res) {
     if (!forced && !client["status"].is(-2)) return checkRes(res);
     const auto answer = [this, res, page = client["update_url"].text()](int tag) {
         if (tag == 2) return checkRes(res);
+        if (NativeBridge::get().offers(kInstaller, kInstall)) return install(page);
         if (!openURL(page)) return sayAndRepeat("网络连接错误，请重试");
         quitGame();
     };
     const std::string text = client["update_msg"].text(I18N(forced ? kForceClient : kOptionClient));
     ask(text, forced ? std::vector{yes()} : std::vector{yes(), no()}, answer);
+}
+
+// The phone's own installer takes over.
+void UpdateApp::install(const std::string& package) {
+    const std::string file = Files::get().writable() + "/update.apk";
+    displayProgress(0);
+    Net::get().download(
+        package, file, scope_.wrap([this](int percent) { displayProgress(percent); }),
+        scope_.wrap([this, file](bool arrived) {
+            if (!arrived) return sayAndRepeat("网络连接错误，请重试");
+            NativeBridge::get().call(kInstaller, kInstall, file);
+        }));
 }
 
 void UpdateApp::checkRes(const Value& res) {

@@ -22,6 +22,7 @@ private:
     void showSplash();
     void requestCheckVer();
     void checkClient(const Value& client, const Value& res);
+    void install(const std::string& package);
     void checkRes(const Value& res);
     void startDownload(const Value& list, std::size_t place);
     void displayProgress(int percent);

@@ -56,9 +56,12 @@ std::string formatNumber(const Value& amount) {
 
 std::string stringFormatUnit(const Value& count) {
     std::string text = count.text("0");
-    for (std::size_t left = text.size(); left > 3; left -= 3) text.insert(left - 3, 1, ',');
+    const std::size_t first = text.starts_with('-') ? 1 : 0;
+    for (std::size_t end = std::min(text.find('.'), text.size()); end > first + 3;) text.insert(end -= 3, 1, ',');
     return text;
 }
+
+std::string formatnumberthousands(const Value& number) { return stringFormatUnit(number.num()); }
 
 SplitNumber splitNumber(double amount) {
     const double size = std::abs(amount);

@@ -14,8 +14,9 @@ std::string formatTime(const Value& seconds, Hours = Hours::WhenNeeded);  // 900
 std::string hourformatTime(const Value& seconds);                         // 90061: "25:01:01"
 std::string formatDay(const Value& seconds);                              // 90061: "1d 01h", below a day a full clock
 
-std::string formatNumber(const Value& amount);     // 1234: "1.23K", 2000000: "2M"; texts stay as they are
-std::string stringFormatUnit(const Value& count);  // 1234567: "1,234,567"
+std::string formatNumber(const Value& amount);           // 1234: "1.23K", 2000000: "2M"; texts stay as they are
+std::string stringFormatUnit(const Value& count);        // 1234567: "1,234,567"
+std::string formatnumberthousands(const Value& number);  // the same of anything; what is no number is 0
 
 // An amount for digits cut from pictures: 12345 is 12, 3 and the unit 'k'.
 struct SplitNumber {

@@ -4,6 +4,7 @@
 
 #include "app/controller/chat/ChatPanels.h"
 #include "app/parts/TextField.h"
+#include "base/TextTools.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -52,12 +53,7 @@ void ChatBottomView::setFontColor(int number) {
 }
 
 // Blanks around them are not sent.
-std::string ChatBottomView::words() const {
-    constexpr std::string_view kBlanks = " \t\r\n";
-    const std::string& text = field_->text();
-    const std::size_t first = text.find_first_not_of(kBlanks);
-    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
-}
+std::string ChatBottomView::words() const { return std::string(trim(field_->text())); }
 
 void ChatBottomView::sent(const std::string& text) {
     if (words() == text) field_->clear();

@@ -19,10 +19,8 @@ constexpr const char* kAppId = "88818";
 constexpr double kSaveAgain = 30;  // seconds
 constexpr std::string_view kNameCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz.0123456789@";
 
-std::string seconds() { return std::to_string(Loop::get().clock.wallMs() / 1000); }
-
 Value signedParm(Value parm) {
-    const std::string time = seconds();
+    const std::string time = std::to_string(getSecondTime());
     parm.set("time", time);
     parm.set("state", getMd5Value(kAppId + settings().appSecurity + time).substr(7, 8));
     return parm;
@@ -169,7 +167,7 @@ void ZUZIZ::payProduct(const Value& order, std::function<void(const Value& statu
         parm.set("open_id", userInfo_["id"]);
         parm.set("token", userInfo_["token"]);
     }
-    parm.set("time", seconds());
+    parm.set("time", std::to_string(getSecondTime()));
     const auto ordered = [=, this](const Value& reply) {
         Value placed = reply["data"];
         Value methods =
