@@ -5,7 +5,6 @@
 
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Leaving.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/update/Install.h"
 #include "base/Form.h"
@@ -93,7 +92,6 @@ void UpdateApp::sayAndRepeat(std::string_view trouble) {
 
 void UpdateApp::requestCheckVer() {
     if (!child("back")) add(qvdisplay::createFullScreenBitmapByName("welcome/login_bg.png"))->setName("back");
-    gqvSceneManager().startLoading();
     const Value fields = Value{
         {"udid", device::getOpenUDID()},
         {"chid", channelId},
@@ -102,7 +100,6 @@ void UpdateApp::requestCheckVer() {
         {"res_ver", installedResVersion()},
         {"package_ver", std::string(device::packageVersion)}};
     const auto answered = [this](const HttpReply& reply) {
-        gqvSceneManager().stopLoading();
         if (reply.status != 200) return sayAndRepeat("网络连接错误，请重试");
         const auto data = Value::parse(reply.body.value_or(""));
         if (!data) return sayAndRepeat("数据错误，请重试");
