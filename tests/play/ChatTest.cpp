@@ -97,6 +97,40 @@ TEST_CASE("a guild talks among itself") {
     CHECK(player.sees("自家的事"));
 }
 
+TEST_CASE("who says the same twice is heard twice") {
+    Player player;
+    Friend other(player);
+    const auto heard = [&] {
+        const std::string screen = player.screen();
+        int times = 0;
+        for (std::size_t at = screen.find("六六六"); at != std::string::npos; at = screen.find("六六六", at + 1))
+            ++times;
+        return times;
+    };
+    player.tap("ico_chat_1");
+    for (int i = 0; i < 2; ++i) {
+        other.says("六六六");
+        player.wait(0.3);
+    }
+    player.wait(25);  // until the comments have flown by
+    CHECK(heard() == 2);
+    player.tap({1100, 500});
+    CHECK(heard() == 2);  // on the bar
+}
+
+TEST_CASE("who is let into a guild while he writes loses none of his words") {
+    Player player;
+    player.tap("ico_chat_1");
+    player.tap("最多输入30个字");
+    player.type("你们好");
+    player.server().happen(
+        player.server().lastLord(), [](Call& call) { return enterGuild(call, guildOf(call, 1), 1), Value(); });
+    player.wait(1);
+    player.tap("确定");
+    CHECK(player.sees("你们好"));
+    CHECK(player.sees("公会"));
+}
+
 TEST_CASE("who changes his guild no longer reads what the old one has said") {
     Player player;
     Friend other(player);

@@ -30,7 +30,7 @@ qvButton* addClose(Node& panel, Vec2 at, const ChatCallback& callback) {
 
 void ChatPage::sent(const std::string& text) { bottom_->sent(text); }
 
-ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels, int colour) {
+ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels, int colour) : callback_(callback) {
     setSize(size);
     place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, size), {size.w / 2, size.h / 2});
     auto* across = place<Sprite>(*this, {size.w / 2, kBar}, kByMiddle, "home/line_2.png");
@@ -48,29 +48,35 @@ ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels, 
     view_ = add<ChatView>(Size{size.w - kColumn, size.h - kBar - 5}, callback);
     view_->setPosition({kColumn, kBar});
     bottom_ = add<ChatBottomView>(Size{size.w, kBar}, ChatBarLook{}, *this, channels, callback, colour);
-    addChannels(channels, callback);
+    showChannels(channels);
 }
 
 // One below the other; the chosen one's messages are loaded anew at each touch.
-void ChatBgView::addChannels(const Value& channels, const ChatCallback& callback) {
+void ChatBgView::showChannels(const Value& channels) {
     constexpr Size kButton{60, 50};
-    mark_ = place(*this, qvdisplay::createScale9Back6({kColumn - 12, kButton.h}), {kColumn / 2, 0});
+    bottom_->setChannels(channels);
+    if (channels_) channels_->remove();
+    channels_ = add<Node>();
+    Node* mark = place<Sprite>(*channels_, {kColumn / 2, 0}, kByMiddle, "home/btn_tc_xz.png");
+    mark->setScale(0.7f);
     const std::size_t first = ChatUtil::defaultPanelIndex(channels);
     for (std::size_t i = 0; i < channels.size(); ++i) {
         const Value channel = channels.at(i);
         const Vec2 at{kColumn / 2, size().h - kButton.h * (static_cast<float>(i) + 0.5f)};
-        const auto choose = [this, at, channel, callback] {
-            mark_->setPosition(at);
-            callback(kChatChannel, channel);
+        const auto choose = [this, mark, at, channel] {
+            mark->setPosition(at);
+            callback_(kChatChannel, channel);
         };
-        add<qvButton>(
+        channels_->add<qvButton>(
             at, ButtonOptions{
                     .size = kButton,
                     .text = channel["title"].text(),
                     .fontsize = fontSize20,
                     .fontcolor = yellowColor,
                     .clickCallback = choose});
-        if (i == first) mark_->setPosition(at);
+        if (i > 0)
+            place<Sprite>(*channels_, at + Vec2{0, kButton.h / 2}, kByMiddle, "home/line0-6.png")->setScale(0.2f, 1);
+        if (i == first) mark->setPosition(at);
     }
 }
 

@@ -15,6 +15,7 @@ public:
     virtual ChatView* messages() const { return nullptr; }  // null: it shows none
     virtual void showLog(const Value& /*lines*/) {}         // in place of messages, without a field to write in
     virtual void showInput() {}
+    virtual void showChannels(const Value& /*channels*/) {}
     void sent(const std::string& text);
 
 protected:
@@ -28,12 +29,12 @@ public:
     ChatView* messages() const override { return view_; }
     void showLog(const Value& lines) override;
     void showInput() override;
+    void showChannels(const Value& channels) override;
 
 private:
-    void addChannels(const Value& channels, const ChatCallback&);
-
+    ChatCallback callback_;
     ChatView* view_;
-    Node* mark_ = nullptr;  // on the chosen channel
+    Node* channels_ = nullptr;
 };
 
 class ChatViewGK : public ChatPage {

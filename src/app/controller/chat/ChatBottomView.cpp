@@ -48,8 +48,8 @@ void ChatBottomView::addEmoji(int number) { field_->setText(field_->text() + "#"
 
 void ChatBottomView::setFontColor(int number) {
     if (strip_) strip_->remove();
-    strip_ = colourButton_->add<ColourBox>(ChatUtil::indexToColor(number), Size{colourButton_->size().w - 24, 6});
-    strip_->setPosition({12, 5});
+    strip_ = colourButton_->add<ColourBox>(ChatUtil::indexToColor(number), Size{colourButton_->size().w - 10, 10});
+    strip_->setPosition({5, 5});
 }
 
 // Blanks around them are not sent.

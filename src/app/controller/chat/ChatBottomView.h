@@ -20,6 +20,7 @@ public:
     // Its panels open at the foot of `page`.
     ChatBottomView(Size, ChatBarLook, Node& page, Value channels, ChatCallback, int colour);
 
+    void setChannels(Value channels) { channels_ = std::move(channels); }
     void sent(const std::string& text);  // the field is empty again, unless something else was typed meanwhile
 
 private:

@@ -22,7 +22,7 @@ namespace qv {
 namespace {
 
 constexpr int kBar = 2, kStagePanel = 2;
-constexpr float kAbovePage = 3;  // draw order of the comments
+constexpr float kComments = 3, kOpenChat = 4;  // draw order
 constexpr RequestOptions kQuiet{.isLoading = false, .silent = true};
 
 std::string_view sendingTo(int channel) {
@@ -50,7 +50,7 @@ ChatCtrl::ChatCtrl(const Value& setUp)
     paopao_ = add<ChatPaoPao>(
         size(), setUp["paopaoStyle"].is(kBar), first["chat_type"].integer(), [this] { openChatPage(); });
     danmu_ = add<DanmuView>(size());
-    danmu_->setZ(kAbovePage);
+    danmu_->setZ(kComments);
     for (const int type :
          {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
           serverApi::socket_sysmessgaechat_back})
@@ -69,15 +69,16 @@ void ChatCtrl::openChatPage() {
     if (page_) return;
     channels_ = channelsNow();
     paopao_->setVisible(false);
-    const ChatCallback callback = [this](int event, const Value& value) { happened(event, value); };
+    const ChatCallback callback = [this](int event, const Value& value) { chatEventCallback(event, value); };
     if (forStage_) {
         chosen_ = channels_.at(0);
         page_ = place<ChatViewGK>(*this, {size().w / 2, size().h / 2}, kByMiddle, size(), callback, channels_, colour_);
-        return;
+        return page_.get()->setZ(kOpenChat);
     }
     constexpr float kBeside = 300;
     const Size room{size().w - kBeside, size().h};
     page_ = place<ChatBgView>(*this, {room.w / 2 - 2, room.h / 2}, kByMiddle, room, callback, channels_, colour_);
+    page_.get()->setZ(kOpenChat);
     chooseChannel(channels_.at(ChatUtil::defaultPanelIndex(channels_)));
 }
 
@@ -88,7 +89,7 @@ void ChatCtrl::closePage() {
     paopao_->updateMessage();
 }
 
-void ChatCtrl::happened(int event, const Value& value) {
+void ChatCtrl::chatEventCallback(int event, const Value& value) {
     switch (event) {
         case kChatChannel:
             return chooseChannel(value);
@@ -119,8 +120,9 @@ void ChatCtrl::guildChanged() {
     paopao_->setPaoPaoChannel(channels_.at(ChatUtil::defaultPanelIndex(channels_))["chat_type"].integer());
     paopao_->updateMessage();
     if (!page_) return;
-    closePage();
-    openChatPage();
+    page_.get()->showChannels(channels_);  // what he is writing stays
+    chosen_ = {};
+    chooseChannel(channels_.at(ChatUtil::defaultPanelIndex(channels_)));
 }
 
 // While there was no line nobody could be heard.
@@ -207,6 +209,7 @@ void ChatCtrl::insert(const Value& message) {
 
 // What the player himself has said came with the answer already.
 void ChatCtrl::received(const Value& message) {
+    ChatUtil::notePush(message);
     ChatUtil::addPaneData(message);
     paopao_->updateMessage();
     if (message["user"]["face"]["uid"].sameText(USER_DATA["uid"])) return;

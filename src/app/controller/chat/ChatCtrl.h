@@ -23,7 +23,7 @@ public:
     void showMsgArray(const Value& messages);  // as comments
 
 private:
-    void happened(int event, const Value& value);
+    void chatEventCallback(int event, const Value& value);
     void chooseChannel(const Value& channel);
     void loadStageComments(const Value& stage);
     void sendMsgWithText(const std::string& text);

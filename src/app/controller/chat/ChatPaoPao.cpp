@@ -71,7 +71,6 @@ std::unique_ptr<Node> ChatPaoPao::line(const Value& message) const {
 // The button follows the finger, then returns to the left edge. A touch that hardly moves opens the chat.
 void ChatPaoPao::addButton() {
     button_ = place<Sprite>(*this, storedPlace(size()), kByMiddle, "home/home_bbtn_2.png");
-    button_->setScale(0.85f);
     const auto follow = [this](const Touch& touch) { button_->setPosition(fromScreen(touch.at)); };
     button_->onTouch(
         {.began =

@@ -17,10 +17,11 @@ namespace {
 
 constexpr std::size_t kOnPane = 2;
 constexpr int kEmoji = 64;
+constexpr std::string_view kPushed = "pushed";  // a note on messages
 constexpr std::string_view kPanelKey = "CHAT_DEFAULT_TYPE", kCloseKey = "DANMU_CLOSESTATE_KEY";
 
 constexpr std::array<const char*, 20> kColours{
-    "#FFFFFF", "#E01E14", "#fd6662", "#A0FF23", "#27FFF2", "#52a228", "#2BCB41", "#5256F6", "#FFB578", "#FF1A94",
+    "#FFFFFF", "#FF0000", "#fd6662", "#A0FF23", "#27FFF2", "#52a228", "#2BCB41", "#5256F6", "#FFB578", "#FF1A94",
     "#ff00ce", "#ff4ddd", "#ff81e7", "#ffa9ef", "#ffd0f7", "#75005e", "#85006b", "#9c007e", "#af008d", "#d300aa"};
 
 // The server's own words, with its own links; everything else was typed by somebody.
@@ -156,14 +157,16 @@ bool isKnown(const Value& log, const Value& message) {
     constexpr std::size_t kLast = 20;
     for (std::size_t i = log.size() - std::min(kLast, log.size()); i < log.size(); ++i) {
         const Value known = log.at(i);
-        if (known["add_time"].sameText(message["add_time"]) && known["uid"].sameText(message["uid"]) &&
-            known["msg"].sameText(message["msg"]))
+        if (known.same(message)) return true;
+        if (!known[kPushed].present() && known["add_time"].sameText(message["add_time"]) &&
+            known["uid"].sameText(message["uid"]) && known["msg"].sameText(message["msg"]))
             return true;
     }
     return false;
 }
 
-// Every covered page hears the same message: it counts once.
+void notePush(Value message) { message.set(kPushed, 1); }
+
 void addPaneData(const Value& message) {
     if (!message["big_type"].present()) return;
     Value pane = paneOf(message);

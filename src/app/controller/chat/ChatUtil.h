@@ -43,7 +43,10 @@ std::unique_ptr<QVRichText> createInfoLabel(const std::string& markup, float wid
 // As much as one row holds, whatever line ends were typed.
 std::unique_ptr<QVRichText> createLine(const std::string& markup, float width, qvdisplay::NewRichTextOptions);
 
-bool isKnown(const Value& log, const Value& message);  // among the last ones, though perhaps as another copy
+// Among the last ones. What a push brings is known by itself, whoever hears it; a log that was asked for meanwhile may
+// hold another copy.
+bool isKnown(const Value& log, const Value& message);
+void notePush(Value message);
 
 // The newest messages of each channel, for those who have the chat closed
 void addPaneData(const Value& message);
