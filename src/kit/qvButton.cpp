@@ -8,6 +8,7 @@
 #include "engine/Sprite.h"
 #include "kit/ButtonSound.h"
 #include "kit/Colouring.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"
 
@@ -308,7 +309,7 @@ void qvButton::showRedDot(int count, RedDotOptions options) {
     redDotBack_->setScale(options.scale);
     redDotBack_->setZ(1000);
     redDotLabel_ = place(
-        *redDotBack_, qvdisplay::newLabel2("", {.size = gameSys::fontSize18, .kern = 1}),
+        *redDotBack_, qvdisplay::newLabel2("", {.size = gameSys::fontSize16, .outline = 0}),
         {redDotBack_->size().w / 2 + 1, redDotBack_->size().h / 2 - 2});
     redDotLabel_->setVisible(options.numvis);
     updateRedDot(count);
@@ -318,7 +319,9 @@ void qvButton::updateRedDot(int count) {
     if (!redDotBack_) return;
     redDotNum_ = count;
     redDotBack_->setVisible(count > 0);
-    if (count > 0) redDotLabel_->setText(std::to_string(count));
+    if (count <= 0) return;
+    redDotLabel_->setText(std::to_string(count));
+    fit(*redDotLabel_, redDotBack_->size().w - 6);
 }
 
 }  // namespace qv

@@ -3,6 +3,7 @@
 
 #include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
+#include "constant/serverApi/guild.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/DirectNet.h"
@@ -87,10 +88,22 @@ TEST_CASE("an invitation that is refused goes") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "mail"); });
     player.tap("home_btn_12");
-    player.tap("守夜人公会的邀请");
+    player.tap("北境守望的邀请");
     player.tap("拒绝");
-    CHECK_FALSE(player.sees("守夜人公会的邀请"));
+    CHECK_FALSE(player.sees("北境守望的邀请"));
     CHECK(player.sees("删除"));
+}
+
+TEST_CASE("who has accepted an invitation stands in his guild, though the answer was lost") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "mail"); });
+    player.tap("home_btn_12");
+    player.tap("北境守望的邀请");
+    player.server().trouble(serverApi::guild_join_guild, Trouble::Cut);
+    player.tap("加 入");
+    REQUIRE(player.waitFor("取 消", 60));
+    player.tap("取 消");
+    CHECK(player.waitFor("入会审核"));
 }
 
 TEST_CASE("letters that arrive while one reads do not hide the older ones") {

@@ -25,7 +25,13 @@ Shot letter(const char* name, const char* tab, const char* title, float scrolled
 }
 
 const Shot inbox{"EmailCtrl", openMail};
-const Shot invitation = letter("EmailCtrl_invitation", "系统", "守夜人公会的邀请");
+const Shot many{"EmailCtrl_many", [](Player& player) {
+                    player.server().happen(
+                        player.server().lastLord(), [](Call& call) { return obey(call, "mail 12"); });
+                    player.tap("home_btn_12");
+                    player.wait(1);
+                }};
+const Shot invitation = letter("EmailCtrl_invitation", "系统", "北境守望的邀请");
 const Shot boss = letter("EmailCtrl_boss", "系统", "公会首领讨伐奖励");
 const Shot prizes = letter("EmailCtrl_prizes", "系统", "公会首领讨伐奖励", 300);
 const Shot gifts = letter("EmailCtrl_gifts", "系统", "公会首领讨伐奖励", 900);

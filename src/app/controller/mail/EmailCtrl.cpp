@@ -10,10 +10,10 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
 #include "app/parts/letter/EmailDetail.h"
+#include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi/guild.h"
 #include "constant/serverApi/message.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -31,6 +31,7 @@ constexpr float kListWidth = 283, kRow = 118;
 constexpr Size kDetail{485, 480}, kText{485, 425};
 constexpr int kSentTab = 4;
 constexpr int kAwardWaits = 1, kAwardTaken = 2;
+constexpr int kAccept = 1, kRefuse = 2;  // buttons of an invitation
 
 int unreadIn(int tab) {
     constexpr std::string_view kDots[] = {kREDDOT_MESSAGE_SYSTEM, kREDDOT_MESSAGE_REPORT, kREDDOT_MESSAGE_LETTER};
@@ -51,6 +52,7 @@ EmailCtrl::EmailCtrl(Spot begin) : TabPopup("EmailCtrl"), begin_(std::move(begin
                   {tabs[1], kREDDOT_MESSAGE_REPORT, dot},
                   {tabs[2], kREDDOT_MESSAGE_LETTER, dot}});
     scope().on(eventSys::NAME_USERDATA, [this](const Value&) {
+        if (USER_DATA["gid"].num() > 0) enterGuild();
         const int unread = unreadIn(this->tab());
         if (unread > std::exchange(unread_, unread)) lookForNew();
     });
@@ -96,8 +98,10 @@ void EmailCtrl::pageCame(const Value& data) {
         return tableView_->refresh(emailData_.size());
     }
     if (emailData_.size() == 0) return showNothing(data["msg"]);
+    constexpr int kFarthest = 40;  // whoever was further down begins at the top
     const bool goesOn = begin_.letter.present();
-    if (goesOn && !isLast && notLoaded() > begin_.behind) return requestPage();
+    const int missing = notLoaded() - begin_.behind;
+    if (goesOn && !isLast && missing > 0 && passed_ + missing <= kFarthest) return requestPage();
     showList();
     if (goesOn) return readOn();
     Value newest = emailData_.at(0);
@@ -116,7 +120,7 @@ void EmailCtrl::append(const Value& letters) {
 
 // A letter has arrived in the open tab. It comes to the top, and whoever reads another one goes on reading.
 void EmailCtrl::lookForNew() {
-    if (!content_) return;  // the first page is on its way
+    if (!content_) return requestPage();  // the one that is on its way may have been made before
     if (emailData_.size() == 0) return onTab(tab(), false);
     ask(serverApi::message_index, Value{{"curr_num", 0}, {"tag", tab()}, {"look", 1}}, [this](const Value& data) {
         Value all = Value::list();
@@ -194,10 +198,11 @@ void EmailCtrl::showList() {
 // At the letter from which he went away.
 void EmailCtrl::readOn() {
     const Spot begin = std::exchange(begin_, {});
+    const Value letter = find(begin.letter);
+    if (!letter.present()) return choose(emailData_.at(0));
     const int older = begin.behind - notLoaded();  // more of them are loaded than before
     tableView_->setOffset({0, begin.fromEnd - kRow * static_cast<float>(older)});
-    const Value letter = find(begin.letter);
-    choose(letter.present() ? letter : emailData_.at(0));
+    choose(letter);
 }
 
 // Whoever opens the mailbox anew, after a battle that was watched or a lost answer, finds it like this.
@@ -260,22 +265,16 @@ void EmailCtrl::pressed(const Value& info, const Value& button, int number) {
         return;
     }
     if (button["url"].text().empty()) return;
+    joins_ = info["type"].is(EMAIL_BUTTON_TYPE3) && number == kAccept && USER_DATA["gid"].num() <= 0;
     keepSpot();
     act(button["url"].text(), button["param"].copy(),
         [this, info, number](const Value& data) { answered(info, number, data); });
 }
 
 void EmailCtrl::answered(const Value& info, int number, const Value& data) {
-    constexpr int kAccept = 1, kRefuse = 2;
     if (info["type"].is(EMAIL_BUTTON_TYPE3)) {
         if (number == kRefuse) removeMail(info["mid"]);
-        if (number != kAccept) return;
-        const auto enter = [](const Value& reply) {
-            if (reply["data"]["id"].num() > 0)
-                gqvSceneManager().replaceSceneWithName("UnionScene", Value{{"data", reply["data"]}});
-        };
-        const auto stay = [this, mid = info["mid"]](const Value&) { removeMail(mid); };  // it has done its work
-        sendRequest(serverApi::guild_index, {}, enter, stay);
+        if (number == kAccept) enterGuild();
     } else if (info["type"].is(EMAIL_BUTTON_TYPE1)) {
         Value mail = find(data["info"]["mid"]);
         if (!mail.present()) return;
@@ -284,6 +283,11 @@ void EmailCtrl::answered(const Value& info, int number, const Value& data) {
         tableView_->refresh();
         if (mail.same(chosen_)) showDetail();
     }
+}
+
+// Whoever has accepted an invitation, also when he hears of it from the tables alone.
+void EmailCtrl::enterGuild() {
+    if (std::exchange(joins_, false)) gqvSceneManager().replaceSceneWithName("UnionScene");
 }
 
 void EmailCtrl::deleteMail(const Value& mid) {

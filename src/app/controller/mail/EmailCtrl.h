@@ -43,6 +43,7 @@ private:
     // What the player does with them
     void pressed(const Value& info, const Value& button, int number);
     void answered(const Value& info, int number, const Value& data);
+    void enterGuild();
     void deleteMail(const Value& mid);
     void collectAll();
     void deleteRead();
@@ -53,6 +54,7 @@ private:
     int passed_ = 0;      // of those: where the next page begins
     Value chosen_;        // one of emailData_
     Value deleting_;      // the letter whose deletion is under way
+    bool joins_ = false;  // a guild that has invited him
     int unread_ = 0;      // in the tab, as its red dot tells
     Node *room_, *content_ = nullptr;
     Weak<Node> detail_;
