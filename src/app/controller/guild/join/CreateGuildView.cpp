@@ -1,4 +1,4 @@
-#include "app/controller/guild/join/FoundGuildView.h"
+#include "app/controller/guild/join/CreateGuildView.h"
 
 #include <random>
 
@@ -32,7 +32,7 @@ int anyEmblem() {
 
 }  // namespace
 
-FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem()), logo_(anyEmblem()) {
+CreateGuildView::CreateGuildView(Size size, const Value& price) : flag_(anyEmblem()), logo_(anyEmblem()) {
     setSize(size);
     const auto panel = [&](float y, Size panelSize, const char* title) {
         Node* made = place(*this, qvdisplay::createScale9Back2(panelSize), {size.w / 2, y}, kByTop);
@@ -61,10 +61,10 @@ FoundGuildView::FoundGuildView(Size size, const Value& price) : flag_(anyEmblem(
                 moneySys::kGems, price, {.fontSize = fontSize22, .color = magentaColor, .iconScale = 0.75f}),
             {75, 22});
     }
-    add<qvButton>(Vec2{x, y}, ButtonOptions{.text = I18N("创 建"), .clickCallback = [this] { found(); }});
+    add<qvButton>(Vec2{x, y}, ButtonOptions{.text = I18N("创 建"), .clickCallback = [this] { create(); }});
 }
 
-void FoundGuildView::addEmblem(Node& panel) {
+void CreateGuildView::addEmblem(Node& panel) {
     const Vec2 at{kFieldX, kEmblemPanel.h / 2};
     emblem_ = place<UnionLogo>(panel, at, kByMiddle, flag_, logo_);
     emblem_->setScale(1.2f);
@@ -73,17 +73,17 @@ void FoundGuildView::addEmblem(Node& panel) {
                                                          }});
 }
 
-void FoundGuildView::chooseEmblem() {
+void CreateGuildView::chooseEmblem() {
     const auto chosen = [view = Weak(this)](int flag, int logo) {
         if (!view) return;
-        FoundGuildView& self = *view.get();
+        CreateGuildView& self = *view.get();
         self.emblem_->setFlagTexture(self.flag_ = flag);
         self.emblem_->setLogoTexture(self.logo_ = logo);
     };
     gqvLayerManager().push(std::make_unique<UnionIconPop>(flag_, logo_, chosen));
 }
 
-void FoundGuildView::found() {
+void CreateGuildView::create() {
     const Value parm =
         Value{{"flag", flag_}, {"logo", logo_}, {"name", name_->text()}, {"short_name", shortName_->text()}};
     ask(*this, serverApi::guild_create_guild, parm, [](const Value&) {});  // its window leads into the guild

@@ -1,4 +1,4 @@
-// A guild is founded: its name, its short name and its emblem.
+// A guild is created: its name, its short name and its emblem.
 #pragma once
 
 #include "base/Value.h"
@@ -9,14 +9,14 @@ namespace qv {
 class TextField;
 class UnionLogo;
 
-class FoundGuildView : public Node {
+class CreateGuildView : public Node {
 public:
-    FoundGuildView(Size, const Value& price);  // without a price none is shown
+    CreateGuildView(Size, const Value& price);  // without a price none is shown
 
 private:
     void addEmblem(Node& panel);
     void chooseEmblem();
-    void found();
+    void create();
 
     TextField *name_, *shortName_;
     UnionLogo* emblem_ = nullptr;

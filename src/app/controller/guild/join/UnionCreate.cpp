@@ -1,8 +1,8 @@
 #include "app/controller/guild/join/UnionCreate.h"
 
 #include "app/controller/guild/GuildParts.h"
+#include "app/controller/guild/join/CreateGuildView.h"
 #include "app/controller/guild/join/FindGuildView.h"
-#include "app/controller/guild/join/FoundGuildView.h"
 #include "constant/I18N.h"
 #include "constant/serverApi/guild.h"
 
@@ -10,16 +10,16 @@ namespace qv {
 
 namespace {
 
-constexpr int kFind = 1, kFound = 2;
+constexpr int kFind = 1, kCreate = 2;
 
 }  // namespace
 
 UnionCreate::UnionCreate(const Value& options) : TabPopup("UnionCreate") {
     followIntoGuild(scope());
-    const bool founds = options["jump_type"].is(kFound);
+    const bool creates = options["jump_type"].is(kCreate);
     window_ = setTabs(
         {I18N("加 入"), I18N("创 建")},
-        {.title = founds ? I18N("创建公会") : I18N("加入公会"), .tabs = {.defaultTag = founds ? kFound : kFind}});
+        {.title = creates ? I18N("创建公会") : I18N("加入公会"), .tabs = {.defaultTag = creates ? kCreate : kFind}});
 }
 
 void UnionCreate::onTab(int tab, bool) {
@@ -32,7 +32,7 @@ void UnionCreate::onTab(int tab, bool) {
     }
     ask(serverApi::guild_create_guild_panel, {}, [this](const Value& panel) {
         window_.updateTitle(I18N("创建公会"));
-        view_ = window_.content->add<FoundGuildView>(window_.content->size(), panel["need_money"]);
+        view_ = window_.content->add<CreateGuildView>(window_.content->size(), panel["need_money"]);
     });
 }
 

@@ -31,13 +31,14 @@ UnionList::UnionList() : PopCtrl("UnionList", {.size = kWindow}) {
         place(*board, qvdisplay::newLabel2(reason, gameSys::fontSize22), {100, y}, kByLeft);
         y -= kLine;
     }
-    addWay(content, kWindow.w / 2 - 150, "创建我的公会", "home/ico_ghj.png", 2);
-    addWay(content, kWindow.w / 2 + 150, "立即加入公会", "home/ic_ghq.png", 1);
+    addWay(content, kWindow.w / 2 - 150, "创建我的公会", 2);
+    Node* join = addWay(content, kWindow.w / 2 + 150, "立即加入公会", 1);
+    place<Sprite>(*join, {30, join->size().h / 2 + 2}, kByMiddle, "home/ic_ghq.png")->setScale(0.8f);
 }
 
-void UnionList::addWay(Node& content, float x, const char* text, const char* picture, int tab) {
+Node* UnionList::addWay(Node& content, float x, const char* text, int tab) {
     constexpr Size kButton{240, 56};
-    auto* button = content.add<qvButton>(
+    return content.add<qvButton>(
         Vec2{x, 48}, ButtonOptions{
                          .look = tab == 1 ? Look::Go : Look::Main,
                          .isScale9 = true,
@@ -45,12 +46,11 @@ void UnionList::addWay(Node& content, float x, const char* text, const char* pic
                          .scale9Size = kButton,
                          .text = I18N(text),
                          .fontsize = gameSys::fontSize22,
-                         .offset = {16, 0},
+                         .offset = {tab == 1 ? 16.0f : 0.0f, 0},
                          .clickCallback = [this, tab] {
                              closeSelf();
                              pushScreen("UnionCreate", Value{{"jump_type", tab}});
                          }});
-    place<Sprite>(*button, {34, kButton.h / 2 + 2}, kByMiddle, picture)->setScale(0.8f);
 }
 
 }  // namespace qv

@@ -10,7 +10,7 @@ public:
     UnionList();
 
 private:
-    void addWay(Node& content, float x, const char* text, const char* picture, int tab);
+    Node* addWay(Node& content, float x, const char* text, int tab);
 };
 
 }  // namespace qv

@@ -14,8 +14,8 @@ namespace qv {
 
 namespace {
 
-constexpr Size kWindow{880, 460}, kRow{850, 96};
-constexpr float kCell = 77;
+constexpr Size kWindow{880, 500}, kRow{850, 112};
+constexpr float kCell = 100;
 
 }  // namespace
 
@@ -25,8 +25,8 @@ UnionIconPop::UnionIconPop(int flag, int logo, std::function<void(int, int)> cho
     Node* stand = place(content, qvdisplay::createScale9Back10({220, 150}), {kWindow.w / 2, kWindow.h - 12}, kByTop);
     preview_ = place<UnionLogo>(*stand, {110, 75}, kByMiddle, flag_, logo_);
     preview_->setScale(1.3f);
-    logos_ = addChoice(content, 238, "标志", "flag/flag_logo_", logo_);
-    flags_ = addChoice(content, 134, "微章", "flag/flag_", flag_);
+    logos_ = addChoice(content, 262, "标志", "flag/flag_logo_", logo_);
+    flags_ = addChoice(content, 142, "微章", "flag/flag_", flag_);
     const auto button = [&](float x, const char* text, Look look, std::function<void()> pressed) {
         content.add<qvButton>(
             Vec2{x, 44}, ButtonOptions{.look = look, .text = I18N(text), .clickCallback = std::move(pressed)});
@@ -46,8 +46,8 @@ List* UnionIconPop::addChoice(Node& content, float y, const char* title, const c
     const auto fill = [picture, &choice](Node& cell, std::size_t number) {
         const Vec2 middle{cell.size().w / 2, cell.size().h / 2};
         const int shown = static_cast<int>(number) + 1;
-        place<Sprite>(cell, middle, kByMiddle, picture + std::to_string(shown) + ".png")->setScale(0.7f);
-        if (shown == choice) place<Sprite>(cell, middle, kByMiddle, "home/bg_chose.png")->setScale(0.68f);
+        place<Sprite>(cell, middle, kByMiddle, picture + std::to_string(shown) + ".png")->setScale(0.9f);
+        if (shown == choice) place<Sprite>(cell, middle, kByMiddle, "home/bg_chose.png")->setScale(0.87f);
     };
     const auto choose = [this, &choice](std::size_t number) {
         choice = static_cast<int>(number) + 1;
@@ -59,6 +59,7 @@ List* UnionIconPop::addChoice(Node& content, float y, const char* title, const c
         Size{kRow.w - 80, kRow.h - 8}, Rows{.height = kCell, .fill = fill, .tapped = choose, .way = Way::Horizontal});
     list->setPosition({74, 4});
     list->show(kEmblems);
+    list->setOffset({list->size().w / 2 - kCell * static_cast<float>(choice), 0});  // the chosen one is in sight
     return list;
 }
 

@@ -32,9 +32,7 @@ UnionDonateList::UnionDonateList() : TabPopup("UnionDonateList", {.size = kWindo
     const auto fill = [this](Node& cell, std::size_t row) {
         const Value member = members_.at(row);
         const float y = kRow / 2;
-        place(
-            cell, qvdisplay::newLabel2(std::to_string(row + 1), fontSize20, row < 3 ? yellowColor2 : whiteColor),
-            {kRank, y});
+        place(cell, qvdisplay::newLabel2(std::to_string(row + 1), fontSize20), {kRank, y});
         place<FaceButton>(cell, {kName, y}, kByMiddle, member["face"], FaceOptions{.boxNode = list_})->setScale(0.5f);
         place(
             cell, qvdisplay::createNicknameLabel(member["face"]["sort"].integer(), member["name"], fontSize20),

@@ -34,7 +34,7 @@ UnionLevelChmodList::UnionLevelChmodList(const Value& table) : PopCtrl("UnionLev
         place(cell, qvdisplay::newLabel2(right["title"], fontSize20), {26, kRow / 2}, kByLeft);
         float column = kFirst - 5;
         for (const Value& held : right["content"].rows()) {
-            if (held.is(1)) place<Sprite>(cell, {column, kRow / 2}, kByMiddle, "home/checked.png")->setScale(0.6f);
+            if (held.is(1)) place<Sprite>(cell, {column, kRow / 2}, kByMiddle, "home/checked.png")->setScale(0.5f);
             column += kBetween;
         }
     };

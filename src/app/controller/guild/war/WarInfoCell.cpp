@@ -61,7 +61,7 @@ void WarInfoCell::createDuel() {
     const Size size = content_->size();
     addRival(war_["user_1"], true);
     addRival(war_["user_2"], false);
-    place<Sprite>(*content_, {size.w / 2, (size.h - kHead) / 2 + 14}, kByMiddle, "fight/vs_1.png");
+    place<Sprite>(*content_, {size.w / 2, (size.h - kHead) / 2 + 14}, kByMiddle, "fight/vs.png");
     addTime({size.w / 2, 18}, size.w - 260);
 }
 
