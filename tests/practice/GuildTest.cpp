@@ -108,6 +108,20 @@ TEST_CASE("a scroll is kept when the beast has woken meanwhile") {
     CHECK(page["type"].is(2));  // it can be called
 }
 
+TEST_CASE("a beast that no lord may call is called by the others, near the lord who waits for it") {
+    Visitor visitor;
+    visitor.begin();
+    visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
+    Value guild = visitor.server.world().guilds()["1"];
+    guild.set("offered", 100);
+    visitor.ask(serverApi::guild_index);
+    CHECK(guild["offered"].is(100));
+    visitor.clock.advance(3600);
+    visitor.ask(serverApi::guild_index);
+    CHECK(guild["offered"].num() < 100);
+    CHECK(guild["boss_rests"].num() > visitor.server.now());
+}
+
 TEST_CASE("the guild's box opens when it is full, and then fills anew") {
     Visitor visitor;
     visitor.begin();
@@ -124,10 +138,12 @@ TEST_CASE("the guild's box opens when it is full, and then fills anew") {
     CHECK(visitor.ask(serverApi::bag_opt_bag, hourglass.copy())["msg"]["button"].size() == 2);
     CHECK(lord["bag"]["9005"].is(1));
     visitor.clock.advance(60);
-    visitor.ask(serverApi::main_index);
-    const double reminded = lord["userdata"]["remind"]["guild"].num();
+    const auto isTold = [&] {
+        return visitor.ask(serverApi::main_index).json().find("宝箱装满了") != std::string::npos;
+    };
+    CHECK(isTold());
+    CHECK_FALSE(isTold());
     const Value opened = visitor.ask(serverApi::guild_guild_send_box_award);
-    CHECK(lord["userdata"]["remind"]["guild"].num() == reminded - 1);
     CHECK(opened["award"]["list"].size() > 0);
     CHECK(opened["data"]["list"].at(0).text().find("云中客") != std::string::npos);
     CHECK(opened["data"]["finish_time"].same(box["wait_time"]));
@@ -204,7 +220,9 @@ TEST_CASE("who applies to two guilds is heard by both") {
     const Value guilds = visitor.server.world().guilds();
     for (const Value& row : visitor.ask(serverApi::guild_guild_list)["data"]["list"].rows())
         CHECK(row["btn"].is(2) == (row["gid"].is(2) || row["gid"].is(5)));
-    Value(guilds["2"]["members"]).set("1", 5);  // he takes his time
+    const Value uid = visitor.server.lastLord()["userdata"]["uid"], waiting = guilds["2"]["waiting"];
+    CHECK(waiting.at(waiting.size() - 1).same(uid));
+    Value(guilds["2"]["members"]).set("1", 5);  // somebody who takes his time comes to its head
     visitor.clock.advance(60);
     CHECK(visitor.ask(serverApi::randname)["userdata"]["gid"].is(5));
 }

@@ -28,6 +28,7 @@ std::string spokenName(const Value& guild);      // for texts with mark-up, wher
 Value guildPage(const Value& guild);             // as its main page shows it
 Value cardOf(Call&, const Value& guild);         // as it is shown to others
 bool bossWaits(const Value& guild, double now);  // to be called
+void callBeast(Call&, Value guild);              // if it has waited long enough
 // By the lord, with this share of all its life. Gives how many per cent it has lost by him.
 double hurtBeast(Call&, Value boss, double share);
 

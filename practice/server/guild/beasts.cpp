@@ -137,16 +137,13 @@ Value choose(Call& call, Value guild) {
     return why.empty() ? call.server.passOn(serverApi::world_init_map, call) : refuse(why);
 }
 
-Value summon(Call& call, Value guild) {
-    const Beast beast = beastOf(call.parm["card_id"], call.parm["sub_type"]);
-    const int place = placeNamed(call);
-    if (const std::string why = refusal(call, guild, beast); !why.empty()) return refuse(why);
-    if (!isFree(call, place)) return refuse("这里放不下它");
+void appear(Call& call, Value guild, const Beast& beast, int place) {
     guild.merge(
         {{"offered", 0},
          {"called", beast.card},
          {"called_tab", beast.tab},
          {"boss_rests", call.now + rules()["boss"]["hours"].num() * 3600}});
+    guild.erase("boss_woke");
     call.server.world().lands().set(
         std::to_string(place), Value{
                                    {"boss", Value{
@@ -166,6 +163,14 @@ Value summon(Call& call, Value guild) {
     tellMembers(call, guild, beast.name + "出现在" + std::to_string(at.x) + ":" + std::to_string(at.y));
     also(call, "world", Value{{"new_build", landRecord(call, place)}});
     showToOthers(call, place);
+}
+
+Value summon(Call& call, Value guild) {
+    const Beast beast = beastOf(call.parm["card_id"], call.parm["sub_type"]);
+    const int place = placeNamed(call);
+    if (const std::string why = refusal(call, guild, beast); !why.empty()) return refuse(why);
+    if (!isFree(call, place)) return refuse("这里放不下它");
+    appear(call, guild, beast, place);
     return reply(Value::record());
 }
 
@@ -200,6 +205,31 @@ void shareOut(Call& call, const Value& boss) {
 
 bool bossWaits(const Value& guild, double now) {
     return guild["offered"].num() >= rules()["boss"]["need"].num() && guild["boss_rests"].num() <= now;
+}
+
+// Whoever leads calls it. Where no lord may, the others do within the hour, where he can reach it; where those who may
+// stay away, they wait for a day.
+void callBeast(Call& call, Value guild) {
+    constexpr double kHour = 3600;
+    constexpr int kNearest = 4, kFarthest = 12;
+    if (!bossWaits(guild, call.now)) return;
+    if (!guild["boss_woke"].present()) guild.set("boss_woke", call.now);
+    const std::vector<Rival> rivals = rivalsIn(guild);
+    const bool isLed = std::ranges::any_of(
+        guild["members"].keys(), [&](const std::string& uid) { return guild["members"][uid].num() >= kMayCall; });
+    if (rivals.empty() || call.now - guild["boss_woke"].num() < (isLed ? 24 : 0.75) * kHour) return;
+    Beast strongest;
+    const Value bosses = practiceData("world")["bosses"];
+    for (const std::string& id : bosses.keys())
+        if (const Beast beast = beastOf(id, 1); beast.needs <= guildLevel(guild) && beast.power > strongest.power)
+            strongest = beast;
+    const int home = homeOf(call, {call.lord, 0});
+    for (int far = kNearest; far <= kFarthest; ++far)
+        for (const int place : ringAround(home, far)) {
+            if (!isFree(call, place)) continue;
+            appear(call, guild, strongest, place);
+            return tell(call, rivals.front().name + "召唤了" + strongest.name + "，就在你的城附近");
+        }
 }
 
 // The other members have struck too since the last time, but leave him the end.

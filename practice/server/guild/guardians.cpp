@@ -1,5 +1,4 @@
 // The guild's five guardians, whose emblems are raised from its credit.
-#include <algorithm>
 #include <cmath>
 
 #include "constant/serverApi/guild.h"
@@ -25,8 +24,8 @@ std::string givenAt(const Value& kind, int level) {
 
 Value guardian(Call& call, Value guild) {
     const int position = call.parm["pos"].integer(), level = levelOf(guild, position);
-    const Value kind = rules()["guardians"].at(static_cast<std::size_t>(std::max(0, position - 1)));
-    if (position < 1 || !kind.present()) return refuse("没有这位守护者");
+    const Value kind = position < 1 ? Value() : rules()["guardians"].at(static_cast<std::size_t>(position) - 1);
+    if (!kind.present()) return refuse("没有这位守护者");
     Value levels = Value::list();
     for (int row = 1; row <= kHighest; ++row)
         levels.push(

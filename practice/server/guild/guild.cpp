@@ -73,6 +73,8 @@ std::string shortFaultOf(Call& call, const std::string& name) {
     return isTaken(call, "short", name) ? "这个简称已经有公会用了" : "";
 }
 
+int emblemPart(const Value& chosen) { return std::clamp(chosen.integer(1), 1, 10); }
+
 Value found(Call& call) {
     const std::string name = nameIn(call.parm["name"]), shortName = nameIn(call.parm["short_name"]);
     if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
@@ -81,7 +83,7 @@ Value found(Call& call) {
     for (const std::string& fault : {faultOf(call, name), shortFaultOf(call, shortName)})
         if (!fault.empty()) return refuse(fault);
     if (!pay(call.lord, moneySys::kGems, rules()["found"].num())) return refuseMoney(moneySys::kGems);
-    const Value guild = foundGuild(call, name, shortName, call.parm["flag"].integer(1), call.parm["logo"].integer(1));
+    const Value guild = foundGuild(call, name, shortName, emblemPart(call.parm["flag"]), emblemPart(call.parm["logo"]));
     enterGuild(call, guild, kLeader);
     return reply(guildPage(guild));
 }
@@ -136,10 +138,10 @@ Value change(Call& call, Value guild) {
         return refuseMoney(moneySys::kGems);
 
     guild.merge({{"name", name}, {"short", shortName}});
-    constexpr std::pair<const char*, const char*> texts[] = {
-        {"notice", "notice"}, {"slogan", "kouhao"}, {"flag", "flag"}, {"logo", "logo"}};
-    for (const auto& [field, from] : texts)
-        if (parm[from].present()) guild.set(field, parm[from]);
+    if (parm["notice"].present()) guild.set("notice", parm["notice"]);
+    if (parm["kouhao"].present()) guild.set("slogan", parm["kouhao"]);
+    for (const char* part : {"flag", "logo"})
+        if (parm[part].present()) guild.set(part, emblemPart(parm[part]));
     if (parm["need_apply"].present()) guild.set("open", parm["need_apply"].text() == "0" ? 1 : 0);
     if (parm["grade_name"].present()) guild.set("titles", Value::list({titles.begin(), titles.end()}));
     if (renames) tellMembers(call, guild, "公会改名为" + spokenName(guild));
@@ -195,8 +197,7 @@ Value authority(Call&) {
 }
 
 // Dots on the guild's buttons: whoever may judge sees that somebody waits, whoever may call it that the beast is awake,
-// everybody that something was written. The first one, which his city shows, counts a rally that gathers and his box
-// when it is full.
+// everybody that a rally gathers and that something was written. His box has none: he is told once that it is full.
 void showDots(Call& call) {
     constexpr int kMayJudge = 4;
     const Value guild = ownGuild(call);
@@ -204,10 +205,11 @@ void showDots(Call& call) {
     remind(call.lord, gameSys::kREDDOT_UNION_APPLY, judges ? static_cast<int>(guild["waiting"].size()) : 0);
     remind(call.lord, gameSys::kREDDOT_UNION_BOSS, judges && bossWaits(guild, call.now) ? 1 : 0);
     remind(call.lord, gameSys::kREDDOT_UNION_SLOGAN, guild["written"].num() > call.lord["guild_read"].num() ? 1 : 0);
+    remind(call.lord, gameSys::kREDDOT_UNION_WAR, guild.present() && rallyWaits(call, guild) ? 1 : 0);
     const Value box = call.lord["guild_box"];
-    const int full = guild.present() && box.present() && box.num() <= call.now ? 1 : 0;
-    const int gathers = guild.present() && rallyWaits(call, guild) ? 1 : 0;
-    remind(call.lord, gameSys::kREDDOT_UNION_WAR, full + gathers);
+    if (!guild.present() || !box.present() || box.num() > call.now || call.lord["box_told"].same(box)) return;
+    call.lord.set("box_told", box);
+    tell(call, "公会宝箱装满了，可以领取了");
 }
 
 }  // namespace

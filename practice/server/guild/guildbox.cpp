@@ -11,6 +11,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/lord/Moments.h"
 
 namespace qv {
 namespace {
@@ -76,7 +77,9 @@ Value hurryPanel(Call& call, Value guild) {
 }  // namespace
 
 void fillBox(Call& call) {
-    if (!call.lord["guild_box"].present()) call.lord.set("guild_box", call.now + period());
+    if (call.lord["guild_box"].present()) return;
+    call.lord.set("guild_box", call.now + period());
+    callAt(call.lord, "guild box", call.now + period());
 }
 
 bool hurryBox(Call& call, double seconds) {

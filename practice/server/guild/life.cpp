@@ -156,6 +156,7 @@ void live(Call& call, Value guild) {
         }
     }
     guild.set("beat", now);
+    callBeast(call, guild);
 }
 
 }  // namespace qv

@@ -56,9 +56,8 @@ void apply(Call& call, Value guild) {
     const Value user = call.lord["userdata"];
     if (hasApplied(call.lord, guild)) return;
     recordIn(call.lord, "applications").set(guild["gid"].text(), call.now + kThinking);
-    const std::vector<Value> judges = judgesOf(call, guild);
-    if (!judges.empty()) guild["waiting"].push(user["uid"]);
-    for (const Value& judge : judges)
+    guild["waiting"].push(user["uid"]);
+    for (const Value& judge : judgesOf(call, guild))
         call.server.happen(judge, [&](Call& there) {
             tell(there, withoutBrackets(user["nickname"].text()) + "申请加入公会");
             return Value();

@@ -5,12 +5,18 @@
 
 namespace qv {
 
+// Whoever writes without end fills no box but the other's oldest places.
 void put(Call& call, Value letter) {
+    constexpr int kMostFromLords = 200;
     letter.set("mid", "m" + std::to_string(call.server.world().number("mail")));
     letter.set("sent", call.now);
     letter.set("is_new", letter["tab"].is(kSent) ? 0 : 1);
     Value all = Value::list({letter});
-    for (const Value& row : call.lord["mail"].rows()) all.push(row);
+    int fromLords = letter["tab"].is(kFromLords) ? 1 : 0;
+    for (const Value& row : call.lord["mail"].rows()) {
+        const bool isOld = row["tab"].is(kFromLords) && ++fromLords > kMostFromLords;
+        if (!isOld || row["award"].present()) all.push(row);
+    }
     call.lord.set("mail", all);
 }
 

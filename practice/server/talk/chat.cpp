@@ -227,10 +227,12 @@ Value share(Call& call) {
     if (isOutOfBreath(call)) return refuse(kBreathless);
     const std::string given = getSubUtf8Str(withoutBrackets(oneLine(call.parm["name"].text())), kLongestLine);
     const bool isPlace = call.parm["share_type"].sameText(kPlace);
+    const int place = placeNamed(call, "loc_id");
+    if (isPlace && place == 0) return refuse("地图上没有这个地方");
     const std::string question = "把" + (isPlace ? "这个位置" : given) + "发到世界频道，给所有人看看？";
     if (const Value asked = askFirst(call, serverApi::room_do_share, question); asked.present()) return asked;
     if (isPlace) {
-        const Point there = pointOf(call.parm["loc_id"].integer(1));
+        const Point there = pointOf(place);
         showAll(
             call, kPlaceLine, given.empty() ? "来这里" : given, jump(kShowPlace, Value{{"x", there.x}, {"y", there.y}}),
             std::to_string(there.x) + ":" + std::to_string(there.y));

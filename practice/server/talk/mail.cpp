@@ -118,9 +118,15 @@ Value open(Value letter) {
         {"award_status", statusOf(letter)}};
 }
 
+// How many of them his client has already.
+std::size_t loaded(const Call& call, const std::vector<Value>& letters) {
+    return static_cast<std::size_t>(
+        std::clamp(call.parm["curr_num"].num(), 0.0, static_cast<double>(letters.size() + 1)));
+}
+
 Value page(Call& call) {
     const std::vector<Value> letters = lettersOf(call.lord, call.parm["tag"]);
-    const auto known = static_cast<std::size_t>(std::max(0.0, call.parm["curr_num"].num()));
+    const auto known = loaded(call, letters);
     Value data = Value{{"message_num", static_cast<int>(letters.size())}, {"msg", "没有信件"}}, rows = Value::list();
     // The newest one is shown with its list. Who looks whether there is something new reads no letter by it.
     if (known == 0 && !letters.empty() && !call.parm["look"].present()) data.set("info", open(letters[0]));
@@ -147,7 +153,7 @@ Value remove(Call& call) {
     if (holdsAward(gone)) return refuse("请先领取附件");
     drop(call, gone);
     const std::vector<Value> letters = lettersOf(call.lord, call.parm["tag"]);
-    const auto known = static_cast<std::size_t>(std::max(1.0, call.parm["curr_num"].num(1))) - 1;
+    const auto known = std::max<std::size_t>(1, loaded(call, letters)) - 1;
     Value rows = Value::list();
     if (known < letters.size()) rows.push(row(letters[known]));
     return reply(
