@@ -73,7 +73,7 @@ TEST_CASE("a result that the server did not take is sent again, or left behind")
     player.server().trouble(serverApi::fight_result, Value{{"ok", 0}});
     player.tap("btn_fight_jx");
     REQUIRE(player.waitFor("继续战斗"));
-    player.tap("btn_fight_jx");
+    player.tap("继续战斗");
     CHECK(player.waitFor("t_win"));
     CHECK_FALSE(awaitsReport(player));
 

@@ -52,7 +52,13 @@ UnitFigure::UnitFigure(Unit unit, const UnitLook& look, UnitOptions options) : l
 
 float UnitFigure::points(double length) const { return static_cast<float>(length) * drawn_ * options_.scale; }
 
-void UnitFigure::addShadow(double middle, double halfWidth) {
+// What lies under him, and what shows his size.
+void UnitFigure::addGround(double middle, double halfWidth) {
+    if (options_.box) {
+        add<ColourBox>(Colour{255, 0, 0, 100}, size())->setZ(-1);
+        add<ColourBox>(Colour{0, 255, 0, 200}, Size{points(2 * halfWidth), 4})
+            ->setPosition({points(middle - halfWidth), 0});
+    }
     if (!options_.shadow || halfWidth <= 0) return;
     auto* shadow = add<Sprite>("world/card_role_shadow.png");
     shadow->setAnchor({0.5f, 0.5f});
@@ -78,7 +84,7 @@ void UnitFigure::addHero() {
     const Rect seen = hero_->bounds(options_.detail > 0 ? options_.detail : options_.scale);
     top_ = hero_->position().y + (seen.y + seen.h) * options_.scale;
     if (look_.turned) setDirection(2);
-    addShadow(row.fx, row.fw);
+    addGround(row.fx, row.fw);
 }
 
 void UnitFigure::addSoldier() {
@@ -87,7 +93,7 @@ void UnitFigure::addSoldier() {
     setSize({points(row.w), points(row.h)});
     body_ = size().w / 2;
     top_ = size().h;
-    addShadow(row.fx - (row.oc - row.w / 2), row.fw);
+    addGround(row.fx - (row.oc - row.w / 2), row.fw);
     if (options_.super) {
         constexpr float kGlow = 120 * 0.85f;
         Sprite* back = add<Sprite>();

@@ -31,6 +31,7 @@ struct UnitOptions {
     bool super = false;   // an elite soldier, on a glow
     bool enemy = false;   // in the other side's colours
     bool shadow = false;  // on the ground below
+    bool box = false;     // for developers: his size in red, where he stands in green
     float detail = 0;     // of a hero: drawn as for this scale, however close one looks
 };
 
@@ -56,7 +57,7 @@ public:
 private:
     void addHero();
     void addSoldier();
-    void addShadow(double middle, double halfWidth);
+    void addGround(double middle, double halfWidth);
     float points(double length) const;  // that a length of the figures' table takes here
 
     Value record_;

@@ -31,7 +31,7 @@ namespace qv {
 
 namespace {
 
-constexpr float kLowButtons = 26;                                           // their middle; the chat floats above
+constexpr float kLowButtons = 30;                                           // their middle; the chat floats above
 constexpr int kArena = 4, kOnTheMap = 6, kNormalStage = 1, kStageList = 3;  // of battles and of the stage screen
 
 std::shared_ptr<const fight::FightRecord> readRecord() {
@@ -88,7 +88,7 @@ void FightCtrl::addButtons() {
         ButtonOptions{.normalPath = "home/btn_bag_zt.png", .scale = 0.5f, .clickCallback = [this] { pause(); }});
     if (record_->info.speed_show)
         place<SpeedButton>(
-            *this, {54, kLowButtons}, kByMiddle, *field_, record_->info.speed_limit, SpeedButton::Hint::Arrow);
+            *this, {50, kLowButtons}, kByMiddle, *field_, record_->info.speed_limit, SpeedButton::Hint::Arrow);
     if (record_->info.skip_show) addSkipButton();
 }
 

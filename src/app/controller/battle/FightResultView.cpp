@@ -53,7 +53,8 @@ void FightResultView::addTitle(bool won, bool swept, float lower) {
     place<Sprite>(*behind, at, kByRight, "fight/title_bg.png");
     place<Sprite>(*behind, at, kByRight, "fight/title_bg.png")->setScale(-1, 1);
     if (!won) qvdisplay::darkNode(*behind);
-    place<Sprite>(*this, at, kByMiddle, swept ? "fight/sd_text.png" : won ? "fight/t_win.png" : "fight/t_lose.png");
+    const Vec2 title{at.x, lower > 0 ? at.y - 15 : at.y};
+    place<Sprite>(*this, title, kByMiddle, swept ? "fight/sd_text.png" : won ? "fight/t_win.png" : "fight/t_lose.png");
 }
 
 // Earned stars fall onto their places one after another.

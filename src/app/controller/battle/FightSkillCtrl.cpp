@@ -57,7 +57,7 @@ void FightSkillCtrl::addField(const Value& fight) {
         if (event.kind == fight::Event::Finished) field_->battle().stop();
     });
     if (record->info.speed_show)
-        place<SpeedButton>(*this, {54, 40}, kByMiddle, *field_, record->info.speed_limit, SpeedButton::Hint::None);
+        place<SpeedButton>(*this, {50, 30}, kByMiddle, *field_, record->info.speed_limit, SpeedButton::Hint::None);
     field_->start();
 }
 

@@ -14,7 +14,7 @@ SpeedButton::SpeedButton(BattleField& field, int limit, Hint hint) : field_(fiel
                                       choose(speed_ < limit_ ? speed_ + 1 : 1);
                                   }});
     if (hint == Hint::Arrow) {
-        hint_ = place<Sprite>(*this, {68, -6}, kByMiddle, "home/ts_point_2.png");
+        hint_ = place<Sprite>(*this, {45, -5}, kByMiddle, "home/ts_point_2.png");
         hint_->run(forever(seq(moveBy({0, 15}, 0.5), moveBy({0, -15}, 0.5))));
     }
     const int kept = qvDataManager::getFightTimeScale();

@@ -68,10 +68,12 @@ void BookCtrl::createView(const Value& list) {
 void BookCtrl::fillBox(Node& cell, Size box, const Value& item) {
     place<Scale9>(
         cell, {0, 0}, {0, 0}, "home/shop_back.png", Rect{0, 0, 22, 22}, Rect{8, 8, 6, 6}, Size{box.w - 6, box.h - 6});
-    const Vec2 foot{box.w / 2, 8};
+    const Vec2 foot{box.w / 2, 0};
     std::string name = item["name"].text() + "_";
     if (selType_ == kHeroes || selType_ == kSoldiers) {
         const bool hero = selType_ == kHeroes;
+        Sprite* line = place<Sprite>(cell, {box.w / 2, box.h / 2}, kByMiddle, "home/ac_bg_1.png");
+        line->setScale(2 / line->size().w, (box.h - 6) / line->size().h);
         place(
             cell,
             std::make_unique<UnitFigure>(
@@ -79,7 +81,8 @@ void BookCtrl::fillBox(Node& cell, Size box, const Value& item) {
                 UnitOptions{
                     .scale = !hero                     ? 1
                              : tabTag_ == kSmallHeroes ? kSmall
-                                                       : kHeroScale}),
+                                                       : kHeroScale,
+                    .box = true}),
             foot, kByBottom);
         cell.add<qvButton>(
             Vec2{box.w / 2, box.h / 2},
