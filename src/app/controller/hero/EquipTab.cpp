@@ -117,11 +117,8 @@ void EquipTab::addButtons(const Value& hero) {
 }
 
 void EquipTab::enableButtons(bool on) {
-    for (qvButton* button : {offBtn_, onBtn_}) {
-        if (!button) continue;
-        button->setTouchEnabled(on);
-        button->setDarkEnabled(!on);
-    }
+    for (qvButton* button : {offBtn_, onBtn_})
+        if (button) button->setUsable(on);
 }
 
 // Pieces --------------------------------------------------------------------------------------------------------

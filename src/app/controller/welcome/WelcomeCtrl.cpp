@@ -29,11 +29,6 @@
 namespace qv {
 namespace {
 
-void enable(qvButton& button, bool on) {
-    button.setTouchEnabled(on);
-    button.setDarkEnabled(!on);
-}
-
 // The server may have moved since it was chosen.
 Value present(const Value& server, const Value& list) {
     const Value now = entryWith(list, "id", server["id"]);
@@ -69,8 +64,8 @@ void WelcomeCtrl::addControls() {
     serverName_ = chooseBtn_->add<Label>("", text);
     serverName_->setTextColour(gameSys::yellowColor2);
     serverName_->setPosition({bar.w * 0.32f, bar.h / 2});
-    enable(*startBtn_, false);
-    enable(*chooseBtn_, false);
+    startBtn_->setUsable(false);
+    chooseBtn_->setUsable(false);
 
     auto* logo = add<Sprite>("welcome/logo.png");
     logo->setScale(1.2f);
@@ -101,7 +96,7 @@ void WelcomeCtrl::login() {
     SDKManager::get().login(*this, scope().wrap([this](const Value& user) {
         if (!user.present()) {
             gqvAlertManager().createAlertView1(I18N("登录失败，请重新登录"));
-            return enable(*startBtn_, true);  // to try again
+            return startBtn_->setUsable(true);  // to try again
         }
         tables::loggedIn(user);
         if (!serverListData_.present() || listedFor_ != user["id"].text()) requestServerList();
@@ -126,11 +121,11 @@ void WelcomeCtrl::requestServerList() {
         const Value last = qvDataManager::readLastServerData();
         const Value list = reply["server_list"];
         chooseServer(last["host"].present() ? present(last, list) : list.at(0));
-        enable(*startBtn_, true);
-        enable(*chooseBtn_, true);
+        startBtn_->setUsable(true);
+        chooseBtn_->setUsable(true);
         showAnnounce();
     };
-    const auto failed = [this](const Value&) { enable(*startBtn_, true); };  // to ask again
+    const auto failed = [this](const Value&) { startBtn_->setUsable(true); };  // to ask again
     sendCustomRequest(settings().base + std::string(serverApi::init), parm, arrived, failed, {.noCommonParm = true});
 }
 

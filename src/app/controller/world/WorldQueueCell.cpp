@@ -65,8 +65,7 @@ void WorldQueueCell::setRightButttonState() {
             .fontsize = 16,
             .clickCallback = [this, event] { actions_.pressed(event, queue_); }});
     const bool fights = queueNeedATK(queue_) && queue_["status"].is(QUEUE_STATUS_EXE_TASK);
-    button->setTouchEnabled(!fights);
-    button->setDarkEnabled(fights);
+    button->setUsable(!fights);
     rightbt_ = button;
 }
 
