@@ -75,7 +75,9 @@ Value box(Call& call) {
 
 Value takeBox(Call& call) {
     const auto number = static_cast<std::size_t>(call.parm["box_id"].num());
-    const Value refusal = claim(call, boxOf(call, number));
+    const Claim box = boxOf(call, number);
+    if (box.state() == Claim::Shut) return refuse("新的一天，宝箱要重新攒满");  // it was full when he saw it
+    const Value refusal = claim(call, box);
     return refusal.present() ? refusal : reply({{"box_list", boxes(call)}});
 }
 
