@@ -154,6 +154,7 @@ TEST_CASE("after midnight the treasure hunt shows the new day's board before any
     enter(player, "FindBoxScene");
     REQUIRE(player.sees("第三宫"));
     player.server().world().skip(86400);
+    CHECK(player.waitFor("每日次数已经恢复"));
     player.tap("投掷");
     CHECK(player.waitFor("第一宫"));
     CHECK(player.sees("3/3"));

@@ -6,6 +6,7 @@
 #include "base/Entries.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
+#include "practice/server/Reply.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -30,7 +31,10 @@ void moments(Server& server) {
         const bool isNewDay = dayOf(before) != dayOf(now);  // one for everybody
         for (const Value& lord : entriesOf(server.world().lords()))
             if (server.isConnected(lord["userdata"]["uid"].integer()) && (isNewDay || comesBetween(lord, before, now)))
-                server.happen(lord, [](Call&) { return Value(); });
+                server.happen(lord, [isNewDay](Call& call) {
+                    if (isNewDay) tell(call, "新的一天开始了，每日次数已经恢复");  // his page may show the old ones
+                    return Value();
+                });
     });
 }
 
