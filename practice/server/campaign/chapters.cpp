@@ -181,33 +181,36 @@ Value stageInfo(Call& call) {
 
 Value eliteStages(Call& call) {
     const int chapter = call.parm["id"].integer();
-    const Value about = chapterOf(chapter);
-    if (!about.present()) return refuse("没有这一章");
+    const Value places = chapterOf(chapter)["stages"];
+    if (!places.present()) return refuse("没有这一章");
     Value rows = Value::list();
     int select = 1;
-    for (int place = 1; place <= static_cast<int>(about["stages"].size()); ++place) {
+    for (int place = 1; place <= static_cast<int>(places.size()); ++place) {
         const Stage stage = stageFor(call.lord, chapter * 100 + place);
-        if (isOpen(call.lord, stage)) select = place;
+        const bool open = isOpen(call.lord, stage);
+        if (open) select = place;
         const Value foes = foesInShort(call.lord, stage);
         Value row = face(faceKind::kHero, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
+        std::string about = places.at(static_cast<std::size_t>(place - 1)).at(1).text() + "\n[color=#FF6A52]敌方战力" +
+                            foes["power"].text() + "\n" + foes["troops"].text() + "[/color]";
+        if (!open) {
+            const Stage key = stageOf(keyTo(stage));
+            about += "\n先拿下" + key.about["name"].text() + "的“" + key.name() + "”";
+        }
         row.merge(
             {{"id", stage.id},
-             {"show", isOpen(call.lord, stage) ? 1 : 0},
+             {"show", open ? 1 : 0},
              {"stage_name", stage.name()},
-             {"stage_sname", about["stages"].at(static_cast<std::size_t>(place - 1)).at(1).text() +
-                                 "\n[color=#FF6A52]敌方战力" + foes["power"].text() + "\n" + foes["troops"].text() +
-                                 "[/color]"},
+             {"stage_sname", about},
              {"v_money1", std::to_string(goldOf(stage))},
              {"v_exp", {{"exp_text", std::to_string(experienceOf(stage))}}},
              {"award", spoilFaces(call.lord, stage)},
-             {"sweep", starsOf(call.lord, stage.id) == kStars ? 2 : 1},
+             {"sweep", !open                                    ? Value()
+                       : starsOf(call.lord, stage.id) == kStars ? Value(2)
+                                                                : Value(1)},
              {"need_ap", staminaFor(stage)},
              {"stage_time", triesLeft(call.lord, stage.id, call.now)},
              {"stage_time_limit", kTriesADay}});
-        if (!isOpen(call.lord, stage)) {
-            const Stage key = stageOf(keyTo(stage));
-            row.set("lock_info", "先拿下" + key.about["name"].text() + "的“" + key.name() + "”");
-        }
         rows.push(row);
     }
     return reply({{"select", select}, {"list", rows}});

@@ -1,7 +1,5 @@
 #include "app/parts/DetailWindow.h"
 
-#include <utility>
-
 #include "app/navigation/PopCtrl.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -10,12 +8,11 @@
 
 namespace qv {
 
-DetailWindow addDetailWindow(PopCtrl& page, Size left, Size right, std::string title) {
+DetailWindow addDetailWindow(PopCtrl& page, Size left, Size right) {
     constexpr float kGap = 5;
     const Size view = Stage::get().view();
     Node* frame = place<Node>(page, {view.w / 2, view.h / 2}, kByMiddle);
-    const Window made =
-        createWindow2(*frame, right, {.title = std::move(title), .callback = [&page] { page.closeSelf(); }});
+    const Window made = createWindow2(*frame, right, {.callback = [&page] { page.closeSelf(); }});
     const Size whole = made.window->size();
     frame->setSize({left.w + kGap + whole.w, whole.h});
     made.window->setPosition({left.w + kGap, 0});

@@ -1,8 +1,6 @@
 // A window in two halves, about one thing: a plate for its picture, and at its right the window with the rest.
 #pragma once
 
-#include <string>
-
 #include "engine/Geometry.h"
 
 namespace qv {
@@ -14,6 +12,6 @@ struct DetailWindow {
     Node *left = nullptr, *right = nullptr;
 };
 
-DetailWindow addDetailWindow(PopCtrl&, Size left, Size right, std::string title = {});
+DetailWindow addDetailWindow(PopCtrl&, Size left, Size right);
 
 }  // namespace qv

@@ -37,7 +37,7 @@ constexpr float kAboveAll = 100;
 // The buttons in the lower left corner, from left to right.
 void addWay(Node& layer, int place, std::function<void()> go) {
     layer.add<qvButton>(
-        Vec2{140 + 120 * static_cast<float>(place), 62},
+        Vec2{140 + 125 * static_cast<float>(place), 62},
         ButtonOptions{
             .normalPath = "home/ac_fight_btn_" + std::to_string(4 - place) + ".png",
             .scale = 0.87f,
@@ -86,7 +86,7 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
     score->setSize({digits + number->size().w, 36});
     fit(*place(*card, std::move(score), {kMiddle, kCard.h - 24}), kCard.w - 16);
 
-    place<Sprite>(*card, {kMiddle, 132}, kByMiddle, "home/table.png")->setScale(0.6f);
+    place<Sprite>(*card, {kMiddle, 132}, kByMiddle, "home/table.png")->setScale(0.8f);
     addRivalFigure(*card, rival);
     if (rival["t_atk"].present()) {
         place<Sprite>(*card, {kMiddle, 100}, kByMiddle, "home/pa_btframe_1.png")->setSize({kCard.w - 20, 28});
@@ -116,7 +116,7 @@ void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
     }
     const Node* hero =
         place<UnitFigure>(card, kFeet - Vec2{0, 13}, kByBottom, Unit::Hero, rival, UnitOptions{.scale = 0.5f});
-    place<Sprite>(card, kFeet, kByMiddle, "home/table_laurel.png")->setScale(0.6f);
+    place<Sprite>(card, kFeet, kByMiddle, "home/table_laurel.png")->setScale(0.8f);
     card.add<qvButton>(
         kFeet + Vec2{0, hero->size().h / 2},
         ButtonOptions{

@@ -3,11 +3,11 @@
 #include <array>
 
 #include "app/navigation/Screens.h"
+#include "app/parts/PlayerInfo.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/others.h"
-#include "constant/serverApi/world.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -40,7 +40,6 @@ const Ranking& ranking(int tab) { return kRankings.at(static_cast<std::size_t>(t
 
 constexpr Size kBoard{760, 410};
 constexpr float kRow = 65, kRank = 60, kFace = 140, kValue = 430, kButtons = 640;
-constexpr int kPlayerInfo = 11;  // of the map's questions
 
 }  // namespace
 
@@ -131,7 +130,7 @@ void ArenaRankListCtrl::fill(Node& cell, const Value& player) {
     place(
         cell, qvdisplay::createNicknameLabel(player["face"]["sort"].integer(), player["nickname"], fontSize20),
         {kFace + 40, y}, kByLeft);
-    place<Sprite>(cell, {kValue, y}, kByRight, kind.icon)->setScale(kind.scale * 0.9f);
+    place<Sprite>(cell, {kValue, y}, kByRight, kind.icon)->setScale(kind.scale);
     place(cell, qvdisplay::newLabelAtals(player[kind.field], "icon/numatk_1.png", {22, 30}), {kValue + 8, y}, kByLeft);
 
     const auto button = [&](float x, const char* picture, std::function<void()> pressed) {
@@ -144,13 +143,7 @@ void ArenaRankListCtrl::fill(Node& cell, const Value& player) {
         button(kButtons, "home/btn_sx_7.png", [player] {
             pushScreen("ObjTeamLineupCtrl", Value{{"id", player["id"]}, {"uid", player["uid"]}});
         });
-    button(kButtons + 65, "home/btn_sx_6.png", [this, player] { showPlayer(player); });
-}
-
-void ArenaRankListCtrl::showPlayer(const Value& player) {
-    sendRequest(
-        serverApi::world_datainfo, Value{{"type", kPlayerInfo}, {"uid", player["uid"]}},
-        [](const Value& reply) { pushScreen("NPCInfo", reply["data"]); });
+    button(kButtons + 65, "home/btn_sx_6.png", [this, player] { showPlayerInfo(*this, player["uid"]); });
 }
 
 void ArenaRankListCtrl::showRules() {

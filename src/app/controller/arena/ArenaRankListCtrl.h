@@ -21,7 +21,6 @@ private:
     void show(const Value& data);
     void fill(Node& cell, const Value& player);
     void showRules();
-    void showPlayer(const Value& player);
 
     Value players_ = Value::list(), rules_;
     int shown_ = 1;  // the ranking that the list is of

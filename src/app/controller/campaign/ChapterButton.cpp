@@ -4,7 +4,6 @@
 #include "constant/I18N.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
-#include "kit/Backs.h"
 #include "kit/Colouring.h"
 #include "kit/Place.h"
 #include "kit/face/UnitFigure.h"
@@ -57,22 +56,16 @@ ChapterButton::ChapterButton(
 
 void ChapterButton::addOpen(const Value& chapter) {
     if (isNewest()) {
-        auto* rings = qv::place<Sprite>(*this, name_, kByMiddle);
-        rings->setScale(1.3f);  // around the plate
-        rings->run(forever(playFrames("animation/home/stage_map_name_back.plist", 0.1)));
+        qv::place<Sprite>(*this, name_, kByMiddle, "home/dtz_down.png");
+        qv::place<Sprite>(*this, name_, kByMiddle)
+            ->run(forever(playFrames("animation/home/stage_map_name_back.plist", 0.1)));
     }
-    auto title = qvdisplay::newLabel2(chapter["name"], gameSys::fontSize20);
-    addPlate(name_, title->size().w + 30);
-    const Label* name = qv::place(*this, std::move(title), name_);
+    const Label* name = qv::place(*this, qvdisplay::newLabel2(chapter["name"], gameSys::fontSize20), name_);
     if (campaign_.tag == kEliteCampaign.tag) return addElite(chapter);
     if (chapterProgress(campaign_, id_)["remind"].is(1))
-        qv::place<Sprite>(*this, name_ - Vec2{name->size().w / 2 + 15, -12}, kByMiddle, "home/pa_redpoint.png")
-            ->setScale(0.7f);
+        qv::place<Sprite>(*this, name_ - Vec2{name->size().w / 2 + 4, 0}, kByRight, "home/pa_redpoint.png")
+            ->setScale(0.5f);
     addNormal(chapter);
-}
-
-void ChapterButton::addPlate(Vec2 middle, float width) {
-    qv::place(*this, qvdisplay::create9Png("stage/name_plate.png", {18, 14}, {width, 32}), middle);
 }
 
 void ChapterButton::addNormal(const Value& chapter) {
@@ -89,7 +82,6 @@ void ChapterButton::addElite(const Value& chapter) {
     constexpr float kHero = 0.2f;
     qv::place<UnitFigure>(*this, name_ - Vec2{0, 35}, kByMiddle, Unit::Hero, chapter, UnitOptions{.scale = kHero});
     const Vec2 line = name_ - Vec2{0, 68};
-    addPlate(line, 150);
     const Label* caption =
         qv::place(*this, qvdisplay::newLabel2(I18N("挑战次数"), gameSys::fontSize18), line + Vec2{10, 0}, kByRight);
     tries_ = qv::place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), caption->position() + Vec2{4, 0}, kByLeft);

@@ -33,7 +33,6 @@ public:
 
 private:
     void addOpen(const Value& chapter);
-    void addPlate(Vec2 middle, float width);
     void addNormal(const Value& chapter);
     void addElite(const Value& chapter);
     void addLock();

@@ -2,6 +2,7 @@
 
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
+#include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
 #include "kit/Fit.h"
@@ -59,7 +60,7 @@ void EliteStages::fill(Node& cell, std::size_t row) {
             kByLeft);
     }
     if (row == selected_)
-        place(cell, qvdisplay::createScale9Back6({kPanel.w + 6, kPanel.h + 4}), {cell.size().w / 2, cell.size().h / 2});
+        place<Sprite>(cell, {cell.size().w / 2, cell.size().h / 2}, kByMiddle, "home/bg_chose_fight.png");
 }
 
 bool EliteStages::choose(std::size_t row) {

@@ -89,8 +89,7 @@ void StageDetailCtrl::requestData() {
 }
 
 void StageDetailCtrl::initView() {
-    const char* chapter = isElite(defStageData_["stage_type"]) ? "name" : "chapter_name";
-    const DetailWindow window = addDetailWindow(*this, kLeft, kRight, defStageData_[chapter].text());
+    const DetailWindow window = addDetailWindow(*this, kLeft, kRight);
     left_ = window.left;
     right_ = window.right;
 }
@@ -217,11 +216,7 @@ void StageDetailCtrl::showStage(const Value& stage) {
     content_->setSize(kRight);
     describe(stage);
     addSpoils(*content_, stage, kRight.h - 215);
-    if (!stage["show"].is(0)) return addWays(stage);
-    place<Sprite>(*content_, {kRight.w / 2, kButtons + 36}, kByMiddle, "home/lock.png");
-    place(
-        *content_, qvdisplay::newLabel2(stage["lock_info"], gameSys::fontSize18, gameSys::darkColor),
-        {kRight.w / 2, kButtons - 6});
+    addWays(stage);
 }
 
 void StageDetailCtrl::describe(const Value& stage) {
@@ -238,8 +233,9 @@ void StageDetailCtrl::describe(const Value& stage) {
         {kText, kRight.h - 70}, kByTopLeft);
 }
 
-// To fight there, and to sweep it once it is mastered.
+// To fight there, and to sweep it once it is mastered; none to a stage that is locked.
 void StageDetailCtrl::addWays(const Value& stage) {
+    if (!stage["sweep"].present()) return;
     const bool sweeps = stage["sweep"].is(kSweeps);
     const float middle = kRight.w / 2, fight = sweeps ? middle + 115 : middle;
     addCost(*content_, {fight, kButtons + 40}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);

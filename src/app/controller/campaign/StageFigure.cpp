@@ -4,7 +4,6 @@
 
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
-#include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FacePictures.h"
 #include "kit/face/UnitFigure.h"
@@ -17,7 +16,8 @@ namespace {
 
 constexpr Size kFigure{120, 150};
 constexpr float kMiddle = kFigure.w / 2;
-constexpr float kGround = 35;  // where the feet of a hero are
+constexpr float kGround = 35;   // where the feet of a hero are
+constexpr float kScale = 0.3f;  // of a hero
 constexpr int kHero = 1;
 
 }  // namespace
@@ -37,8 +37,9 @@ float StageFigure::addHolder() {
     shadow->setPosition({kMiddle, stage_["type"].is(kHero) ? kGround : 30.f});
     if (stage_["type"].is(kHero)) {
         const auto* hero = place<UnitFigure>(
-            *this, {kMiddle, kGround}, kByBottom, Unit::Hero, stage_, UnitOptions{.scale = 0.3f, .enemy = true});
-        if (hero->size().w > 0) shadow->setScale(hero->size().w / shadow->size().w, 0.6f);
+            *this, {kMiddle, kGround}, kByBottom, Unit::Hero, stage_,
+            UnitOptions{.scale = kScale, .enemy = true, .detail = kScale});
+        if (hero->size().w > 0) shadow->setScale(hero->size().w / shadow->size().w);
         return kGround + hero->size().h;
     }
     shadow->setScale(0.6f);
@@ -49,7 +50,8 @@ float StageFigure::addHolder() {
 
 void StageFigure::addName(float y) {
     auto name = qvdisplay::newLabel2(stage_["stage_name"], gameSys::fontSize18);
-    place(*this, qvdisplay::create9Png("stage/name_plate.png", {18, 14}, {name->size().w + 26, 30}), {kMiddle, y});
+    name_ = place<Sprite>(*this, {kMiddle, y}, kByMiddle, "home/pa_btframe_1.png");
+    name_->setSize({name->size().w + 20, name->size().h});
     place(*this, std::move(name), {kMiddle, y});
 }
 
@@ -57,14 +59,14 @@ void StageFigure::addStars() {
     constexpr Vec2 kPlaces[] = {{kMiddle - 35, 25}, {kMiddle, 15}, {kMiddle + 35, 25}};
     const int places = std::clamp(stage_["t_star"].integer(), 0, 3);
     for (int i = 0; i < places; ++i) {
-        place<Sprite>(*this, kPlaces[i], kByMiddle, "home/star_0.png")->setScale(0.75f);
+        place<Sprite>(*this, kPlaces[i], kByMiddle, "home/star_0.png");
         if (stage_["star"].num() > i) place<Sprite>(*this, kPlaces[i], kByMiddle, "home/star_1.png");
     }
 }
 
 void StageFigure::highlight() {
     if (std::exchange(lit_, true)) return;
-    auto* light = place<Sprite>(*this, {kMiddle, kGround}, kByMiddle);
+    auto* light = place<Sprite>(*this, name_->position(), kByMiddle);
     light->setScale(0.95f);
     light->setZ(-1);
     light->run(forever(playFrames("animation/home/ani_stage_open.plist", 0.1)));

@@ -6,6 +6,8 @@
 
 namespace qv {
 
+class Sprite;
+
 class StageFigure : public Node {
 public:
     StageFigure(const Value& stage, std::function<void(const Value& stage)> tapped);
@@ -21,6 +23,7 @@ private:
 
     Value stage_;
     std::function<void(const Value&)> tapped_;
+    Sprite* name_ = nullptr;  // the band under it
     bool lit_ = false;
 };
 

@@ -136,11 +136,9 @@ void StageListCtrl::addStages(const Value& stages) {
     for (std::size_t i = 0; i < stages.size() && stages.at(i)["show"].is(1); ++i) {
         Value stage = stages.at(i);
         stage.set("stage_type", selStageData_["stage_type"]);
-        stage.set("chapter_name", selStageData_["name"]);
         auto* figure = place<StageFigure>(*painting_, at(i), kByBottom, stage, [](const Value& chosen) {
             gqvLayerManager().push(std::make_unique<StageDetailCtrl>(chosen));
         });
-        figure->setScale(1 / painting_->scaleY());  // as large on every screen
         figure->setZ(kPainting.h - at(i).y);
         stages_.push_back(figure);
     }
