@@ -28,7 +28,6 @@ namespace {
 constexpr Size kLeft{300, 510}, kRight{500, 510};
 constexpr float kButtons = 50;  // middle of the buttons
 constexpr int kSweeps = 2;      // an elite stage that can be swept too
-enum Sweep { kOnce = 0, kTenTimes = 1 };
 
 // Where a painted hero stands best: larger ones are drawn smaller, wide ones further to the right.
 struct Portrait {

@@ -9,6 +9,8 @@
 
 namespace qv {
 
+enum Sweep { kOnce = 0, kTenTimes = 1 };  // `diff` of a request for sweeps
+
 void addSpoils(Node& panel, const Value& stage, float top);  // gold, experience and goods: 190 high, as wide as it
 void addCost(Node& panel, Vec2 middle, const std::string& title, const char* icon, const Value& amount);
 

@@ -22,7 +22,6 @@ namespace {
 
 constexpr Size kWindow{450, 503}, kCell{425, 170}, kGoods{425, 140};
 constexpr float kListHeight = 285;
-enum Sweep { kOnce = 0, kTenTimes = 1 };
 
 // One battle comes as a list of goods, several as a list of such lists.
 Value battlesOf(const Value& award) {

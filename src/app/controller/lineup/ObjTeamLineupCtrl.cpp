@@ -66,7 +66,7 @@ void ObjTeamLineupCtrl::showLord(const Value& data) {
 
 void ObjTeamLineupCtrl::showTeam(const Value& data) {
     auto* formation = place<FormationView>(*board_, {kBoard.w / 2, kBoard.h / 2 - 5}, kByMiddle, Formation::Board);
-    formation->setScale(0.74f);
+    formation->setScale(0.65f);
     const Value cells = data["team_data"];
     formation->show(cells);
     formation->tapped = [this, formation, cells, lord = data["uid"]](int cell) {
