@@ -134,6 +134,18 @@ TEST_CASE("a letter that arrives in the open tab can be opened there, and does n
     CHECK(player.waitFor("正文第二份"));
 }
 
+TEST_CASE("a letter that arrives while its tab is loading is in the list") {
+    Player player;
+    player.net().latency = 1.2;
+    player.tap("home_btn_12");
+    player.wait(0.2);
+    send(player, kNews, {"甲", "乙"});
+    player.wait(0.2);
+    send(player, kNews, {"丙"});
+    player.wait(8);
+    for (const char* title : {"甲", "乙", "丙"}) CHECK(player.sees(title));
+}
+
 TEST_CASE("a letter reaches its lord word for word, and he answers") {
     Player player;
     const Value self = player.server().lastLord()["userdata"];

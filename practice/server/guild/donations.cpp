@@ -134,7 +134,7 @@ Value mark(Call& call, Value guild) {
 // The ranking ---------------------------------------------------------------------------------------------------------
 
 struct Donor {
-    Value face{}, name{}, uid{};
+    Value face{}, name{};
     double honour = 0;
 };
 enum Period { kToday, kWeek, kEver };
@@ -145,7 +145,7 @@ std::vector<Donor> donorsOf(Call& call, const Value& guild, int period, int week
     for (const Rival& rival : rivalsIn(guild)) {
         const double daily = rival.number % 7 * 10, weekly = daily * std::ceil(days);
         donors.push_back(
-            {rivalFace(rival), rival.name, rival.uid(),
+            {rivalFace(rival), rival.name,
              period == kToday  ? daily
              : period == kWeek ? weekly
                                : weekly + rival.level * 45});
@@ -153,7 +153,7 @@ std::vector<Donor> donorsOf(Call& call, const Value& guild, int period, int week
     for (const std::string& uid : guild["members"].keys()) {
         const Value lord = call.server.world().lord(uid), user = lord["userdata"];
         donors.push_back(
-            {user["face"].copy(), user["nickname"], user["uid"],
+            {user["face"].copy(), user["nickname"],
              period == kToday  ? doneToday(lord, "honour", call.now)
              : period == kWeek ? lord["donated"][std::to_string(week)].num()
                                : done(lord, "honour")});

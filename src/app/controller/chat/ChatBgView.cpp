@@ -95,7 +95,8 @@ ChatViewGK::ChatViewGK(Size size, ChatCallback callback, const Value& channels, 
         .emoji = {101, 43},
         .send = {kFrame.w - 65, 43},
         .colour = {kFrame.w - 35, kFrame.h - 73},
-        .settings = {35, 43}};
+        .settings = {35, 43},
+        .emojiScale = 0.75f};
     const bool forStage = ChatUtil::isStage(channels.at(0)["chat_type"].integer());  // else all the world reads it
     setSize(size);
     onTouch({.began = [](const Touch&) { return true; }});

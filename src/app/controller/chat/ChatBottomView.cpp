@@ -18,13 +18,15 @@ ChatBottomView::ChatBottomView(
     setSize(size);
     field_ = add<TextField>(
         look.fieldAt, fieldLook(look.field), TextFieldOptions{.hint = I18N("最多输入30个字"), .fromLeft = true});
-    const auto button = [this](Vec2 at, const char* picture, std::function<void()> pressed) {
-        return add<qvButton>(at, ButtonOptions{.normalPath = picture, .clickCallback = std::move(pressed)});
+    const auto button = [this](Vec2 at, const char* picture, std::function<void()> pressed, float scale = 1) {
+        return add<qvButton>(
+            at, ButtonOptions{.normalPath = picture, .scale = scale, .clickCallback = std::move(pressed)});
     };
     const float width = page.size().w;
-    button(look.emoji, "home/btn_emoji.png", [this, width] {
-        open(std::make_unique<EmojiView>(width, [this](int emoji) { addEmoji(emoji); }));
-    });
+    button(
+        look.emoji, "home/btn_emoji.png",
+        [this, width] { open(std::make_unique<EmojiView>(width, [this](int emoji) { addEmoji(emoji); })); },
+        look.emojiScale);
     add<qvButton>(
         look.send, ButtonOptions{.look = Look::Go, .text = I18N("发送"), .clickCallback = [this] { send(); }});
     colourButton_ = button(look.colour, "home/btn_tc_text_1.png", [this, width] {

@@ -33,7 +33,7 @@ ChatInputBase::ChatInputBase(float width) {
         place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, size), {width / 2, kHeight / 2 + kAbove});
     content_
         ->add<qvButton>(
-            Vec2{size.w - 5, size.h - 5},
+            Vec2{size.w, size.h},
             ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { remove(); }})
         ->setZ(10);
 }

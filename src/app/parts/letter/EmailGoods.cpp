@@ -54,7 +54,7 @@ void createWorldResView(const EmailBlock& block) {
 }
 
 void createAwardView(const EmailBlock& block) {
-    constexpr Shelf kShelf{4, 115, 130};
+    constexpr Shelf kShelf{4, 120, 130};
     constexpr float kName = 112;  // room for a name
     createTitleView(block);
     block.column.skip(kBelowTitle);

@@ -92,7 +92,7 @@ void createWarInfoView(const EmailBlock& block) {
 
 // How a boss stands: what was done to him, and how much of him is left.
 void createBossBlood(const EmailBlock& block) {
-    constexpr float kContentEnd = 280, kFigure = 130;
+    constexpr float kContentEnd = 280, kFigure = 150;
     createTitleView(block);
     block.column.skip(kBelowTitle);
     Column left(block.column.width());
