@@ -88,7 +88,7 @@ const Shot sweptElite("StageDetailCtrl_elite_swept", [](Player& player) {
         player.wait(1);
     }
 });
-const Shot lockedElite("StageDetailCtrl_elite_locked", enter(3, {"home_btn_18", "list_map_102"}));
+const Shot lockedElite("StageDetailCtrl_elite_locked", enter(3, {"home_btn_18", "list_map_103"}));
 
 }  // namespace
 }  // namespace qv
