@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "constant/gameSys.h"
 #include "practice/server/Server.h"
 
 namespace qv {
@@ -64,6 +65,12 @@ Value titled(const std::string& title, const Value& content) { return Value{{"ti
 
 Value jump(int code, const Value& parm) {
     return Value{{"action", 2}, {"url", code}, {"parm", parm.present() ? parm : Value::record()}};
+}
+
+Value wayTo(const Value& way) {
+    Value parm = way.copy();
+    parm.erase("code");
+    return jump(way["code"].integer(gameSys::kJump_Action_500), parm);
 }
 
 Value request(std::string_view path, const Value& parm) {

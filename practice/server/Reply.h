@@ -27,9 +27,10 @@ void addTo(Value shown, const Value& face);  // another face of an award
 
 Value paged(const std::vector<Value>& rows, const Value& page, std::size_t length);  // `list`, `page` and `page_num`
 Value face(int type, int ico, const std::string& name, int sort = 1);
-Value titled(const std::string& title, const Value& content);              // a line of a card or a list
-Value jump(int code, const Value& parm = {});                              // a server action that leads somewhere
-Value request(std::string_view path, const Value& parm = {});              // one that sends a request
+Value titled(const std::string& title, const Value& content);  // a line of a card or a list
+Value jump(int code, const Value& parm = {});                  // a server action that leads somewhere
+Value wayTo(const Value& way);                                 // by a jump's `code`, or by hand to a `target`
+Value request(std::string_view path, const Value& parm = {});  // one that sends a request
 Value button(const std::string& name, const Value& action, int look = 1);  // with the fields of the action
 
 }  // namespace qv

@@ -4,8 +4,7 @@
 
 #include "app/controller/city/CityState.h"
 #include "app/economy/qvGlobalManager.h"
-#include "app/guide/TaskEngine.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/Replies.h"
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvTipManager.h"
@@ -37,9 +36,8 @@ private:
     qvResourceManager resources_;
     WatchedFrom watchedFrom_;
     FigureSizes figures_;
-    TaskEngine tasks_;
     qvGuideManager guide_;
-    Tutorial tutorial_;
+    Guide lead_;
     qvAlertManager alerts_;
     qvTipManager tips_;
     ServerLinks links_;

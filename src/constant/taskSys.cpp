@@ -64,10 +64,7 @@ constexpr Name kNames[] = {
     NAMED(RecruitArmyPopCtrl_ID),
     NAMED(QueuePopCtrl_ID),
     NAMED(TaskCtrl_ID),
-    NAMED(EquipFunctionCtrl_ID),
-    NAMED(HospitalCtrl_ID),
-    NAMED(HospitalCtrl_HospitalPopCtrl_ID),
-    NAMED(HospitalPopCtrl_ID)};
+    NAMED(EquipFunctionCtrl_ID)};
 #undef NAMED
 
 const Page kPages[] = {
@@ -127,37 +124,15 @@ const Page kPages[] = {
       {HeroFunctionCtrl_PEIYANG_BT_ID, {HeroFunctionCtrl_SELTYPE_ID}},
       {HeroFunctionCtrl_EquipFunctionCtrl_ID, {HeroFunctionCtrl_EQUIP_SEL_ID, HeroFunctionCtrl_EQUIP_DO_ID}}}},
     {"EquipFunctionCtrl", {"HeroFunctionCtrl"}, {}},
-    {"HospitalCtrl", {"HomeMapCtrl"}, {}},
-    {"HospitalPopCtrl", {"HospitalCtrl"}, {}},
 };
 
-constexpr StepOption kOptions[] = {
-    {.id = HomeMapCtrl_MENU2_ID, .wait = false},
-    {.id = HomeMapCtrl_StageMapCtrl_ID, .ani = 0.2, .wait = false},
-    {.id = HomeMapCtrl_ResBuildCtrl_ID, .ani = 0.2, .wait = false},
-    {.id = HomeMapCtrl_WorldCtrl_ID, .ani = 0.2, .wait = false},
-    {.id = HomeMapCtrl_LEFT_ID, .ani = 0.2, .wait = false},
-    {.id = HomeMapCtrl_RIGHT_ID, .ani = 0.2, .wait = false},
-    {.id = HomeMapCtrl_ResearchCtrl_ID, .replace = true},
-    {.id = HomeMapCtrl_BuidingUpgradeCtrl_ID, .replace = true},
-    {.id = HomeMapCtrl_BlackSmithCtrl_ID, .replace = true},
-    {.id = HomeMapCtrl_RecruitArmyCtrl_ID, .replace = true},
-    {.id = ResearchCtrl_ResearchMapCtrl_ID, .replace = true},
-    {.id = ResearchMapCtrl_SELECTITEM_ID, .replace = true},
-    {.id = StageDetailCtrl_TZ_ID, .replace = true},
-    {.id = StageDetailCtrl_TZ1_ID, .replace = true},
-    {.id = StageDetailCtrl_TZ2_ID, .replace = true},
-    {.id = ResBuildCtrl_BuildRes_ID, .replace = true},
-    {.id = RecruitArmyCtrl_SEBOTTOMBT_ID, .optional = true},
-    {.id = RecruitArmyCtrl_SELITEM_ID, .ani = 0.1, .wait = false, .replace = true, .optional = true},
-    {.id = RecruitArmyCtrl_ZMBT_ID, .ani = 0.1, .wait = false},
-    {.id = RecruitArmyCtrl_RecruitArmyPopCtrl_ID, .replace = true},
-    {.id = FightLineupTeamCtrl_MaxAtk_ID, .replace = true, .optional = true},
-    {.id = FightLineupTeamCtrl_ZDBT1_ID, .ani = 0.1, .wait = false},
-    {.id = HeroFunctionCtrl_SELTYPE_ID, .optional = true},
-    {.id = HeroFunctionCtrl_SHENJI_BT_ID, .ani = 0.1, .wait = false},
-    {.id = HeroFunctionCtrl_EquipFunctionCtrl_ID, .replace = true},
-};
+constexpr int kReplaced[] = {HomeMapCtrl_ResearchCtrl_ID,     HomeMapCtrl_BuidingUpgradeCtrl_ID,
+                             HomeMapCtrl_BlackSmithCtrl_ID,   HomeMapCtrl_RecruitArmyCtrl_ID,
+                             ResearchCtrl_ResearchMapCtrl_ID, ResearchMapCtrl_SELECTITEM_ID,
+                             StageDetailCtrl_TZ_ID,           StageDetailCtrl_TZ1_ID,
+                             StageDetailCtrl_TZ2_ID,          ResBuildCtrl_BuildRes_ID,
+                             RecruitArmyCtrl_SELITEM_ID,      RecruitArmyCtrl_RecruitArmyPopCtrl_ID,
+                             FightLineupTeamCtrl_MaxAtk_ID,   HeroFunctionCtrl_EquipFunctionCtrl_ID};
 
 }  // namespace
 
@@ -172,9 +147,6 @@ const Page* findPage(int pageId) {
     return found == std::end(kPages) ? nullptr : found;
 }
 
-StepOption stepOption(int id) {
-    const auto found = std::ranges::find(kOptions, id, &StepOption::id);
-    return found == std::end(kOptions) ? StepOption{.id = id} : *found;
-}
+bool isReplaced(int id) { return std::ranges::find(kReplaced, id) != std::end(kReplaced); }
 
 }  // namespace qv::taskSys

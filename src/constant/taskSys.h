@@ -131,12 +131,6 @@ inline constexpr int EquipFunctionCtrl_UPStar_ID = 2201;
 inline constexpr int EquipFunctionCtrl_QH_ID = 2202;
 inline constexpr int EquipFunctionCtrl_YJQH_ID = 2203;
 
-inline constexpr int HospitalCtrl_ID = 2300;
-inline constexpr int HospitalCtrl_HospitalPopCtrl_ID = 2301;
-
-inline constexpr int HospitalPopCtrl_ID = 2400;
-inline constexpr int HospitalPopCtrl_ZL_ID = 2401;
-
 // A screen on the way of a task.
 struct Page {
     std::string_view name;                // its controller
@@ -148,17 +142,9 @@ struct Page {
     std::vector<Event> events;
 };
 
-struct StepOption {
-    int id = 0;
-    double ani = 0;         // seconds before the pointer shows
-    bool wait = true;       // until a screen of the step's page has loaded; else right after the step before
-    bool replace = false;   // the event steps stand for the id itself
-    bool optional = false;  // left out where the screen has no such button now
-};
-
 constexpr int getPageIDWithTaskID(int id) { return id / 100 * 100; }
 int findId(std::string_view name);  // "StageMapCtrl_ID" → 200; 0 when there is none
 const Page* findPage(int pageId);   // null when no way of a task leads through it
-StepOption stepOption(int id);
+bool isReplaced(int id);            // the steps of its event stand for the id itself
 
 }  // namespace qv::taskSys

@@ -58,9 +58,8 @@ TEST_CASE("the task script names pages and steps that exist") {
         findPage(StageDetailCtrl_ID)->events.back().steps ==
         std::vector{StageDetailCtrl_TZ1_ID, FightLineupTeamCtrl_MaxAtk_ID, FightLineupTeamCtrl_ZDBT1_ID});
     CHECK(findPage(TaskCtrl_ID) == nullptr);
-    CHECK(stepOption(HomeMapCtrl_LEFT_ID).ani == 0.2);
-    CHECK(stepOption(StageDetailCtrl_TZ2_ID).replace);
-    CHECK(stepOption(StageListCtrl_StageDetailCtrl_ID).wait);
+    CHECK(isReplaced(StageDetailCtrl_TZ2_ID));
+    CHECK_FALSE(isReplaced(StageListCtrl_StageDetailCtrl_ID));
 }
 
 TEST_CASE("every text in the code stands in the table, so that it can be translated") {

@@ -8,6 +8,7 @@
 #include "app/player/PlayerTables.h"
 #include "play/AtOnce.h"
 #include "play/Company.h"
+#include "play/Newcomer.h"
 #include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/army/Teams.h"
@@ -151,9 +152,8 @@ TEST_CASE("a potion leads from the bag to the heroes") {
     openBag(player, "道具");
     player.tap("card_9_40");
     player.tap("使用");
-    player.wait(1);
-    CHECK(gqvLayerManager().topLayer()->name() == "HomeMapCtrl");
-    CHECK(gqvGuideManager().getContentLayer() != nullptr);
+    followHand(player, 3);  // out of the bag, to the heroes, and to one of them
+    CHECK(player.sees("资质"));
 }
 
 TEST_CASE("another hero is chosen for a place of the line-up") {

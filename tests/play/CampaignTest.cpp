@@ -107,9 +107,7 @@ TEST_CASE("whatever a hand points at, an award can be taken, and the task leads 
     gqvLayerManager().topLayer()->exeTaskNext();
     player.wait(0.5);
     player.tap("前往");
-    CHECK(player.waitFor("副本掉落"));
-    player.tap("挑战");
-    CHECK(player.waitFor("战斗"));
+    CHECK(player.waitFor("toguild"));
 }
 
 TEST_CASE("a level that an award brings is celebrated on the page where it was taken") {

@@ -20,6 +20,7 @@
 #include "kit/qvButton.h"
 #include "kit/text/Formats.h"
 #include "play/AtOnce.h"
+#include "play/Newcomer.h"
 #include "play/OnScreen.h"
 #include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
@@ -309,8 +310,7 @@ TEST_CASE("the tutorial leads a new lord through the castle's upgrade") {
     Player player({.tutorial = true});
     CHECK(player.sees("城堡的屋顶该修了"));
     player.tap("前往");
-    player.tap("升级");
-    player.wait(1);
+    followHand(player, 3);  // the castle, its window, and up
     CHECK(QUEUE_DATA["1"]["2_0"].present());
     player.tap("home_btn_5.png");
     player.wait(0.5);
@@ -345,50 +345,4 @@ TEST_CASE("who is told to mend the castle may also touch the castle") {
     openCastle(player);
     player.tap("升级");
     CHECK(QUEUE_DATA["1"]["2_0"].present());
-}
-
-TEST_CASE("a hero's task leads through the heroes to what is to be done, from the city and from a chapter") {
-    Player player;
-    SUBCASE("city") {}
-    SUBCASE("chapter") {
-        GUIDE_DATA = Value::parse(R"({"recruit_hero": {"parm": {"build_id": 19}}})").value();  // waits in the city
-        gqvSceneManager().replaceSceneWithName("StageScene");
-        player.wait(1);
-    }
-    executeAction(
-        jump(gameSys::kJump_Action_20, Value{{"target", taskSys::HeroFunctionCtrl_SHENJI_BT_ID}, {"type", 2}}));
-    player.wait(2);
-    for (const char* shown : {"home_btn_1.", "资质", "升级"}) {
-        CHECK(gqvGuideManager().getContentLayer() != nullptr);
-        player.tap(shown);
-        player.wait(1);
-    }
-    CHECK(player.sees("自动选择"));
-    CHECK(gqvGuideManager().getContentLayer() != nullptr);
-}
-
-TEST_CASE("a task that is done behind a button of the city's menus opens what lies there") {
-    const std::pair<int, const char*> kWays[] = {
-        {taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID, "LineupTeamCtrl"},
-        {taskSys::HomeMapCtrl_FindBoxCtrl_ID, "FindBoxCtrl"},
-        {taskSys::HomeMapCtrl_GHBT_ID, "UnionList"},
-    };
-    Player player;
-    for (const auto& [target, screen] : kWays) {
-        executeAction(jump(gameSys::kJump_Action_20, Value{{"target", target}}));
-        player.wait(1);
-        CHECK(gqvLayerManager().topLayer()->name() == screen);
-    }
-}
-
-TEST_CASE("the task of a building that grows already shows the work and what hurries it") {
-    Player player;
-    raiseCastle(player);
-    executeAction(jump(
-        gameSys::kJump_Action_91, Value{{"build_id", 2}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}, {"once", 1}}));
-    player.wait(1);
-    CHECK(player.sees("升级中"));
-    player.tap("加速");
-    player.wait(0.5);
-    CHECK(player.sees("晶石加速"));
 }

@@ -1,7 +1,7 @@
 // The fields outside the walls.
 #include <doctest/doctest.h>
 
-#include "app/guide/TaskEngine.h"
+#include "app/guide/Guide.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/gameSys.h"
@@ -122,7 +122,7 @@ TEST_CASE("tasks and the server lead to a plot") {
     }
     SUBCASE("to raise what stands there") {
         enterFields(player);
-        TaskEngine::get().exeTask(Value{{"target", 307}, {"build_id", 13}, {"pos", 1}});
+        Guide::get().exeTask(Value{{"target", 307}, {"build_id", 13}, {"pos", 1}});
         player.wait(0.5);
         player.tap(Vec2{130, 150});
         player.wait(1);

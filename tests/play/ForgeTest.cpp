@@ -73,7 +73,7 @@ TEST_CASE("the tutorial leads to the forging of its piece, and of no other that 
     player.tap("军团剑");
     player.wait(1);
     CHECK_FALSE(player.sees("材料都齐了"));
-    player.tap("btn_close");
+    enter(player, "BlackSmithScene");
     player.tap("巡林弩");
     player.wait(1);
     CHECK(player.sees("材料都齐了"));

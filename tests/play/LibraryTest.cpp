@@ -63,6 +63,8 @@ TEST_CASE("the task of the library leads to a book that can be used") {
     player.tap("ac_rw_2");
     player.wait(0.5);
     player.tap("在图书馆启用一本魔法书");
+    CHECK(player.waitFor("toguild"));  // above it
+    pushScreen("SkillBookCtrl");
     player.wait(1);
     player.tap("丰饶之歌");
     player.tap("启 用");

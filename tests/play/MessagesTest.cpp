@@ -19,6 +19,7 @@
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "native/NativeBridge.h"
+#include "play/Newcomer.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
@@ -153,13 +154,13 @@ TEST_CASE("a step of the tutorial survives a lost network and a restart") {
     player.tap("前往");
     player.comeBack();
     player.waitFor("城堡的屋顶该修了");
-    player.server().trouble("*", Trouble::Status500);
     player.tap("前往");
+    followHand(player, 1);
+    player.server().trouble("*", Trouble::Status500);
+    followHand(player, 1);
     CHECK(player.waitFor("请重新尝试"));
     player.tap("确定");
-    player.wait(1);
-    player.tap("升级");
-    player.wait(1);
+    followHand(player, 1);
     CHECK(QUEUE_DATA["1"]["2_0"].present());
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <stdexcept>
 #include <vector>
 
 #include "app/controller/lineup/FormationView.h"
@@ -49,15 +50,11 @@ std::vector<Found> look(std::string_view what, Reach reach = Reach::Visible) {
 
 // The place in a cover that can be touched, unless a window lies over it.
 const Node* pointedAt(const Node& node) {
-    constexpr int kAboveAll = 1000;
     if (!node.visible() || node.asleep() || node.removed()) return nullptr;
     if (const auto* page = dynamic_cast<const PageCtrl*>(&node); page && page != gqvLayerManager().topLayer())
         return nullptr;
-    if (const Node* cover = node.child("cover_layer_name"); cover && !cover->removed() && cover->visible())
-        for (const auto& zone : cover->children())
-            if (zone->z() == kAboveAll &&
-                std::ranges::all_of(zone->children(), [](const auto& part) { return part->visible(); }))
-                return zone.get();
+    if (const Node* cover = node.child("cover_layer_name"); cover && cover->shown())
+        if (const Node* hole = cover->child("hole"); hole && hole->visible()) return hole;
     for (const auto& child : node.children())
         if (const Node* pointed = pointedAt(*child)) return pointed;
     return nullptr;
@@ -106,6 +103,16 @@ const FormationView* formation(const Node& node) {
 }
 
 }  // namespace
+
+void followHand(Player& player, int touches) {
+    for (int i = 0; i < touches; ++i) {
+        player.wait(kLooks);
+        const Node* pointed = pointedAt(Stage::get().root());
+        if (!pointed) throw std::runtime_error("No hand points anywhere. The screen shows: " + player.screen());
+        player.tap(pointed->screenBox().middle());
+        player.wait(kLooks);
+    }
+}
 
 std::string Newcomer::goOn() {
     if (steps_.size() > 30) steps_.pop_front();

@@ -11,6 +11,8 @@
 
 namespace qv {
 
+void followHand(Player&, int touches);  // taps where it points
+
 class Newcomer {
 public:
     enum class Defeat { Shrugs, Learns };  // whether he does what he is told after a lost battle

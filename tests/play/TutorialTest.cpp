@@ -1,8 +1,9 @@
 // The tutorial on the screens: its rows lead over the buttons that these have named for tasks.
 #include <doctest/doctest.h>
 
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/qvAlertManager.h"
+#include "app/message/qvAwardManager.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
@@ -33,23 +34,31 @@ using namespace qv;
 
 namespace {
 
-Vec2 handOf(const Node& cover) {
-    for (const auto& child : cover.children())
-        if (child->z() == 1000) return child->screenBox().middle();
-    return {};
+bool points() {
+    const Node* cover = gqvGuideManager().getContentLayer();
+    return cover && cover->shown();
 }
+
+Vec2 hand() {
+    REQUIRE(points());
+    const Node* hole = gqvGuideManager().getContentLayer()->child("hole");
+    REQUIRE(hole);
+    return hole->screenBox().middle();
+}
+
+void teach(Player& player, const char* lessons) {
+    GUIDE_DATA = Value::parse(lessons).value();
+    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+    player.wait(1);
+}
+
+bool isOn(std::string_view screen) { return gqvLayerManager().topLayer()->name() == screen; }
 
 struct Recruit : Player {
     Recruit() {
         gqvHttpRequestManager().send(0, serverApi::do_army_recruit, Value{{"cid", 101}, {"num", 20}});
         wait(0.5);
         GUIDE_DATA = Value::parse(R"({"recruit_army": {"content6": "加速招募", "parm": {"num": 20}}})").value();
-    }
-    bool guided() const { return gqvGuideManager().getContentLayer() != nullptr; }
-    Vec2 hand() const {
-        const Node* cover = gqvGuideManager().getContentLayer();
-        REQUIRE(cover);
-        return handOf(*cover);
     }
 };
 
@@ -89,7 +98,7 @@ TEST_CASE("a recruit is hurried along from the queue to the gems, and can touch 
     REQUIRE(QUEUE_DATA["2"].size() == 1);
     pushScreen("QueuePopCtrl", "2");
     player.tap({1050, 600});  // still waits for the list
-    CHECK(player.guided());
+    CHECK(points());
     player.wait(0.5);
     CHECK(player.sees("加速招募"));
     player.tap("取消");
@@ -103,7 +112,7 @@ TEST_CASE("a recruit is hurried along from the queue to the gems, and can touch 
     GUIDE_DATA = Value::record();
     gqvLayerManager().pop();
     player.wait(0.5);
-    CHECK_FALSE(player.guided());
+    CHECK_FALSE(points());
 }
 
 TEST_CASE("the hand hurries recruits with a sandglass that he owns, not with gems") {
@@ -116,13 +125,13 @@ TEST_CASE("the hand hurries recruits with a sandglass that he owns, not with gem
     player.wait(0.5);
     player.tap("加速");
     SUBCASE("but wastes none on the last seconds") {
-        CHECK(player.guided());
+        CHECK(points());
         player.wait(QUEUE_DATA["2"].at(0)["time"].num() - 5);
         CHECK(player.sees("加速生产"));
-        CHECK_FALSE(player.guided());
+        CHECK_FALSE(points());
         return;
     }
-    player.tap(player.hand());
+    player.tap(hand());
     CHECK(itemsOf(player.server().lastLord(), 9001) == glasses - 1);
     CHECK(moneyOf(player.server().lastLord(), "3") == gems);
 }
@@ -131,58 +140,54 @@ TEST_CASE("an answer that fails lets the guided player go") {
     Recruit player;
     player.server().trouble(serverApi::building_queue_list, Trouble::Refused);
     pushScreen("QueuePopCtrl", "2");
-    CHECK(player.guided());
+    CHECK(points());
     player.wait(0.5);
-    CHECK_FALSE(player.guided());
+    CHECK_FALSE(points());
 }
 
-TEST_CASE("a guide goes from button to button, and no list carries one away") {
+TEST_CASE("a guide goes from button to button, and follows one that a list carries away") {
     Player player(Player::At::EmptyScene);
     GUIDE_DATA = Value::parse(R"({"team_army": {"parm": {}}})").value();
     auto* team = static_cast<Team*>(gqvLayerManager().push(std::make_unique<Team>()));
     player.wait(0.1);
     player.tap({500, 100});
     CHECK(team->pressed == 0);
-    CHECK_FALSE(team->list->draggable());
-    for (const Vec2 button : {Vec2{100, 100}, Vec2{500, 100}, Vec2{700, 100}}) {
+    team->list->setOffset({0, 40});
+    player.wait(0.3);
+    for (const Vec2 button : {Vec2{100, 140}, Vec2{500, 100}, Vec2{700, 100}}) {
+        CHECK((hand() - button).length() < 45);
         player.tap(button);
+        player.wait(0.2);
     }
     CHECK(team->pressed == 3);
-    GUIDE_DATA = Value::record();
-    team->exeTaskNext();
-    CHECK(team->list->draggable());
 }
 
-TEST_CASE("no lesson stops who goes his own way; it waits until he is back in the city") {
-    constexpr const char* kLesson = "让新来的英雄上阵";
+TEST_CASE("a hand that was sent away stays away until its screen is opened again, or another lesson begins") {
     Player player;
-    GUIDE_DATA = Value::parse(R"({"team_hero": {"content2": "让新来的英雄上阵", "parm": {"force": 0}}})").value();
-    pushScreen("BuidPopCtrl");
-    player.wait(0.5);
-    executeAction(jump(gameSys::kJump_Action_91, Value{{"build_id", gameSys::kBUILD_ID_CHENGQIANG}}));
-    player.wait(1);
-    CHECK_FALSE(player.sees("建筑队列"));  // the city, where the wall is shown
-    CHECK_FALSE(player.sees(kLesson));
+    teach(player, R"({"recruit_hero": {"parm": {"force": 0, "build_id": 6}}})");
+    const Vec2 altar = hand(), sky{568, 500};
+    SUBCASE("by a tap beside it") { player.tap(altar + Vec2{0, 150}); }
+    SUBCASE("by a drag") { player.drag(sky, sky + Vec2{60, 0}); }
+    player.wait(20);
+    CHECK_FALSE(points());
     pushScreen("BuidPopCtrl");
     player.tap("btn_close");
     player.wait(1);
-    CHECK(player.sees(kLesson));
+    CHECK(points());
 }
 
-TEST_CASE("whoever has gone his own way and done what was asked is shown the way to his award") {
+TEST_CASE("whoever has done what a lesson asked is shown the way to his award") {
     Player player;
     GUIDE_DATA = Value::parse(R"({"recruit_army": {"parm": {"force": 0, "card_id": 301, "num": 7}}})").value();
-    executeAction(jump(gameSys::kJump_Action_93, Value{{"target", taskSys::RecruitArmyPopCtrl_ZM_ID}}));
+    executeAction(jump(gameSys::kJump_Action_93));
     player.wait(1);
     for (int times = 0; times < 2; ++times) player.tap("招募");
-    GUIDE_DATA = Value::parse(R"({"recruit_army": {"parm": {"force": 0, "award_status": 1}}})").value();
-    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
-    player.wait(1);
-    player.tap(handOf(*gqvGuideManager().getContentLayer()));
+    teach(player, R"({"recruit_army": {"parm": {"force": 0, "award_status": 1}}})");
+    player.tap(hand());
     CHECK(player.waitFor("lord_bar"));
 }
 
-TEST_CASE("the hand leads to what his task asks for, and from there back to the task") {
+TEST_CASE("the hand leads to what his task asks for") {
     struct Errand {
         const char* about;
         int task;
@@ -191,176 +196,78 @@ TEST_CASE("the hand leads to what his task asks for, and from there back to the 
     constexpr Errand kErrands[] = {
         {"a hero drinks his potions", 1003, "HeroFunctionCtrl"},
         {"a hero puts on what he has", 1008, "HeroFunctionCtrl"},
-        {"soldiers are recruited", 1033, "RecruitArmyCtrl"},
-        {"the wounded are healed", 1032, "HospitalCtrl"},
+        {"soldiers are recruited", 1033, "RecruitArmyPopCtrl"},
+        {"a building grows", 1014, "BuidingUpgradeCtrl"},
+        {"a field grows", 1011, "BuidingUpgradeCtrl"},
+        {"a stage is won", 1004, "FightLineupTeamCtrl"},
+        {"the arena is seen", 1015, "ArenaCtrl"},
     };
-    const auto isOn = [](std::string_view screen) { return gqvLayerManager().topLayer()->name() == screen; };
     for (const Errand& errand : kErrands) {
         SUBCASE(errand.about) {
             Player player;
-            wound(player, {{"101", 12}});
+            player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 9"); });
             leaveOnly(player, errand.task);
-            player.tap(TASK_DATA["title"].text());  // the whole bar is a button
-            bool wasThere = false;
-            for (int touches = 0; touches < 9 && !(wasThere && isOn("HomeMapCtrl")); ++touches) {
+            while (player.sees("领主等级")) player.tap({568, 40});  // his new levels
+            player.tap("前往");
+            for (int touches = 0; touches < 9 && !isOn(errand.screen); ++touches) {
                 player.wait(1);
-                wasThere = wasThere || isOn(errand.screen);
                 INFO(player.screen());
-                if (player.sees("治好所有伤兵？")) {
-                    player.tap("确定");
-                    continue;
-                }
-                REQUIRE(gqvGuideManager().getContentLayer());
-                player.tap(handOf(*gqvGuideManager().getContentLayer()));
+                player.tap(hand());
+                player.wait(1);
             }
-            CHECK(isOn("HomeMapCtrl"));
+            CHECK(isOn(errand.screen));
         }
     }
 }
 
-TEST_CASE("whoever has fought in the arena for his task is shown the way back to it") {
+TEST_CASE("a story waits until the award that came with it has been seen") {
     Player player;
-    const Value lord = player.server().lastLord();
-    player.server().happen(lord, [](Call& call) { return obey(call, "level 2 6"); });
-    for (Value hero : heroesOf(lord)) hero.set("level", 60);
-    leaveOnly(player, 1015);
-    while (player.sees("领主等级")) player.tap({568, 40});  // his new levels
-    player.tap(TASK_DATA["title"].text());
-    REQUIRE(player.waitFor("剩余挑战次数"));
-    player.tap("挑战");
-    REQUIRE(player.waitFor("t_win", 120));
-    player.wait(5);
-    player.tap("btn_back");
-    REQUIRE(player.waitFor("剩余挑战次数"));
-    player.wait(1);
-    INFO(player.screen());
-    REQUIRE(gqvGuideManager().getContentLayer());
-    player.tap(handOf(*gqvGuideManager().getContentLayer()));
-    CHECK(player.waitFor("lord_bar"));
-}
-
-TEST_CASE("no hand points at what has been done meanwhile") {
-    Player player;
-    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 5"); });
-    leaveOnly(player, 1011);
-    while (player.sees("领主等级")) player.tap({568, 40});     // his new levels
-    player.server().lastLord()["field"]["1"].set("level", 4);  // he hears of it only on his way there
-    player.tap(TASK_DATA["title"].text());
-    player.wait(2);
-    REQUIRE(player.sees("领取"));
-    CHECK(gqvGuideManager().getContentLayer() == nullptr);
-}
-
-TEST_CASE("the hand comes back to a building of the city after a touch beside it") {
-    Player player;
-    GUIDE_DATA = Value{{"recruit_hero", {{"parm", {{"force", 0}, {"build_id", gameSys::kBUILD_ID_JITAN}}}}}};
-    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
-    player.wait(2);
-    REQUIRE(gqvGuideManager().getContentLayer());
-    const Vec2 altar = handOf(*gqvGuideManager().getContentLayer()), sky{568, 500};
-    SUBCASE("after a tap beside it") { player.tap(altar + Vec2{0, 150}); }
-    SUBCASE("after a drag") { player.drag(sky, sky + Vec2{60, 0}); }
-    CHECK(gqvGuideManager().getContentLayer() == nullptr);
-    player.wait(7);
-    REQUIRE(gqvGuideManager().getContentLayer());
-    CHECK((handOf(*gqvGuideManager().getContentLayer()) - altar).length() < 100);
-}
-
-TEST_CASE("whoever was only to look around is not sent away at once") {
-    Player player;
-    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 9"); });
-    leaveOnly(player, 1051);
-    while (player.sees("领主等级")) player.tap({568, 40});  // his new levels
-    player.tap("去黑市逛一逛");
-    REQUIRE(player.waitFor("旅行商人"));
-    player.wait(1);
-    CHECK(TASK_DATA["status"].is(1));
-    CHECK(gqvGuideManager().getContentLayer() == nullptr);
-}
-
-TEST_CASE("a story waits until no notice lies above it") {
-    Player player;
-    gqvAlertManager().createAlertView1("城堡升到了4级");
-    GUIDE_DATA =
-        Value::parse(R"({"stage_copy": {"parm": {"force": 0}, "content1": [{"text": "还有一扇门"}]}})").value();
-    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
-    player.wait(0.5);
+    showAward(Value::parse(R"({"list": [{"type": 91, "ico": 40, "name": "药水", "num": 1}]})").value());
+    teach(player, R"({"stage_copy": {"parm": {"force": 0}, "content1": [{"text": "还有一扇门"}]}})");
     CHECK_FALSE(player.sees("还有一扇门"));
-    player.waitFor("还有一扇门");
-    CHECK_FALSE(player.sees("城堡升到了4级"));
-}
-
-TEST_CASE("whoever takes one award of several can reach the next before a story begins") {
-    Player player;
-    TASK_LIST =
-        Value::parse(R"([{"content": [{"title": "打开宝箱", "status": 1, "do_num": 1, "need_num": 1}]}])").value();
-    Loop::get().events.dispatch(eventSys::TASK_LIST);
-    player.tap("ac_rw_2");
-    GUIDE_DATA =
-        Value::parse(R"({"stage_copy": {"parm": {"force": 0}, "content1": [{"text": "还有一扇门"}]}})").value();
-    Loop::get().events.dispatch(eventSys::AWARD_CLOSE);
-    player.wait(2);
-    CHECK_FALSE(player.sees("还有一扇门"));
+    player.tap(Vec2{20, 20});
     CHECK(player.waitFor("还有一扇门"));
 }
 
-TEST_CASE("no lesson leads out of a page past an award that waits there") {
+TEST_CASE("a hand gives way to what lies over its button, and comes back") {
     Player player;
-    conquer(player, 0, {3, 3, 3});
-    enterFirstChapter(player);
-    const auto teach = [&player] {
-        GUIDE_DATA = Value::parse(R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})").value();
-        Loop::get().events.dispatch(eventSys::GUIDE_DATA);
-        player.wait(1);
-        return handOf(*gqvGuideManager().getContentLayer());
-    };
-    player.tap(teach());  // a chest for stars
-    player.tap("领取");
-    REQUIRE(player.waitFor("text_gxhd"));
-    player.tap(Vec2{20, 20});
+    SUBCASE("a question") {
+        teach(player, R"({"stage_copy": {"parm": {"force": 0}}})");
+        REQUIRE(points());
+        gqvAlertManager().ask("勇士之魂不足", [] {});
+        player.wait(0.2);
+        CHECK_FALSE(points());
+        player.tap("取消");
+    }
+    SUBCASE("the chat") {
+        teach(player, R"({"stage_copy": {"parm": {"force": 0}}})");
+        REQUIRE(points());
+        gqvGuideManager().clear();
+        player.tap("ico_chat_1");
+        teach(player, R"({"stage_copy": {"parm": {"force": 0}}})");
+        CHECK_FALSE(points());
+        player.tap(Vec2{1100, 320});
+    }
+    SUBCASE("a book") {
+        pushScreen("HeroListCtrl");
+        player.wait(0.5);
+        Node* book = gqvLayerManager().topLayer()->add<Node>();
+        book->setSize(Stage::get().view());
+        addVeil(*book);
+        teach(player, R"({"hero_levelup": {"parm": {"force": 0}}})");
+        CHECK_FALSE(points());
+        book->remove();
+    }
     player.wait(1);
-    CHECK(handOf(*gqvGuideManager().getContentLayer()).x > 1000);  // the way back
-    TASK_DATA.merge({{"status", 1}, {"btn", {{"name", "领取"}}}});
-    Loop::get().events.dispatch(eventSys::TASK_DATA);
-    const Vec2 claim = findOnScreen(Stage::get(), "领取", Reach::Visible).at(0).middle;
-    CHECK((teach() - claim).length() < 20);
-}
-
-TEST_CASE("a hand rests while a question is open") {
-    Player player;
-    GUIDE_DATA = Value::parse(R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})").value();
-    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
-    REQUIRE(player.waitFor("toguild"));
-    gqvAlertManager().ask("勇士之魂不足", [] {});
-    player.wait(0.2);
-    CHECK_FALSE(player.sees("toguild"));
-    player.tap("取消");
-    CHECK(player.waitFor("toguild"));
+    CHECK(points());
 }
 
 TEST_CASE("a hand follows the buttons that its touch unfolds") {
     Player player;
-    GUIDE_DATA = Value::parse(R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})").value();
-    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+    teach(player, R"({"stage_copy": {"parm": {"force": 0, "stage_type": 1, "stage": 101}}})");
     for (int touches = 0; touches < 2; ++touches) {  // the compass, then the campaign
+        player.tap(hand());
         player.wait(1);
-        player.tap(handOf(*gqvGuideManager().getContentLayer()));
     }
     CHECK(player.waitFor("home_btn_18"));
-}
-
-TEST_CASE("no hand points through what lies over its button") {
-    Player player;
-    pushScreen("HeroListCtrl");
-    player.wait(0.5);
-    Node* book = gqvLayerManager().topLayer()->add<Node>();
-    book->setSize(Stage::get().view());
-    addVeil(*book);
-    GUIDE_DATA = Value::parse(R"({"hero_levelup": {"parm": {"force": 0}}})").value();
-    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
-    player.wait(1);
-    CHECK(gqvGuideManager().getContentLayer() == nullptr);
-    book->remove();
-    player.wait(1);
-    CHECK(gqvGuideManager().getContentLayer() != nullptr);
 }

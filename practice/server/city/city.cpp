@@ -8,7 +8,6 @@
 #include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"
 #include "constant/serverApi/others.h"
-#include "constant/taskSys.h"
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -214,10 +213,7 @@ Value pullDown(Call& call) {
     return reply(withPlot(Value{{"window_status", 1}}, call.lord, building));
 }
 
-// To the window that raises it.
-Value wayToRaise(int building) {
-    return jump(gameSys::kJump_Action_91, Value{{"build_id", building}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}});
-}
+Value wayToRaise(int building) { return jump(gameSys::kJump_Action_91, Value{{"build_id", building}}); }
 
 // To the building that has to grow first, or to goods that bring what the stores lack.
 Value wayToWhatLacks(const Conditions& conditions, const Building& building) {

@@ -9,7 +9,6 @@
 #include "constant/marchSys.h"
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/shop.h"
-#include "constant/taskSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Lists.h"
@@ -84,8 +83,7 @@ Value wayToWork(const Value& lord) {
     if (const std::vector<Value> works = entriesOf(lord["queue"][kBuildQueue]); !works.empty()) {
         const Value build = works.front()["build_id"], plot = works.front()["pos"];
         if (plot.num() > 0) return jump(gameSys::kJump_Action_97, Value{{"build_id", build}, {"pos", plot}});
-        return jump(
-            gameSys::kJump_Action_91, Value{{"build_id", build}, {"target", taskSys::BuidingUpgradeCtrl_SJ_ID}});
+        return jump(gameSys::kJump_Action_91, Value{{"build_id", build}});
     }
     constexpr std::pair<std::string_view, int> kWays[] = {
         {kRecruitQueue, gameSys::kJump_Action_102},
@@ -120,7 +118,7 @@ Value bagRow(const Value& lord, int cid) {
 Value leadTo(Call& call, const Value& thing) {
     const Value used = thing["used"];
     if (used.isText()) return refuse(used.text());
-    const Value way = used.present() ? jump(used["code"].integer(), used.copy()) : wayToWork(call.lord);
+    const Value way = used.present() ? wayTo(used) : wayToWork(call.lord);
     if (!way.present()) return refuse("城里现在没有需要加速的工作");
     also(call, "c_action", way);
     return reply({{"list", Value::list({bagRow(call.lord, thing["cid"].integer())})}});

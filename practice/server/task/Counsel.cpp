@@ -25,15 +25,9 @@ Value advise(Advice what, const std::string& title, const Value& way) {
     return Value{{"tid", static_cast<int>(what)}, {"title", title}, {"way", way}};
 }
 
-Value way(int target) { return Value{{"code", gameSys::kJump_Action_20}, {"target", target}}; }
+Value way(int target) { return Value{{"target", target}}; }
 
-Value toInfirmary(const Value& target = {}) {
-    return Value{
-        {"code", gameSys::kJump_Action_91},
-        {"build_id", gameSys::kBUILD_ID_YILIAOSUO},
-        {"enter", 1},
-        {"target", target}};
-}
+Value toInfirmary() { return Value{{"code", gameSys::kJump_Action_91}, {"build_id", gameSys::kBUILD_ID_YILIAOSUO}}; }
 
 bool works(const Value& lord, std::string_view queue) { return lord["queue"][queue].size() > 0; }
 
@@ -66,7 +60,7 @@ Value recruits(const Value& lord) {
     if (missing < kFewMissing) return {};
     Value there = way(taskSys::RecruitArmyPopCtrl_ZM_ID);
     there.merge(
-        {{"code", gameSys::kJump_Action_93},
+        {{"build_id", gameSys::kBUILD_ID_BINGYING},
          {"army_type", troopKind(kind).troopClass},
          {"card_id", kind},
          {"num", missing}});
@@ -115,7 +109,7 @@ Value counselFor(const Value& lord) {
     const auto misses = [&lord](const std::string& kind) { return isMissed(lord, kind); };
     if (woundedOf(lord) >= kManyWounded && std::ranges::any_of(lord["wounded"].keys(), misses) &&
         moneyOf(lord, moneySys::kMithril) >= kMithril && !works(lord, kHealQueue))
-        return advise(Heal, "治好伤兵", toInfirmary(taskSys::HospitalPopCtrl_ZL_ID));
+        return advise(Heal, "治好伤兵", toInfirmary());
     if (const Value men = recruits(lord); men.present() && !works(lord, kRecruitQueue)) return men;
     const auto ofHeroes = [](int target, int tab) {
         Value there = way(target);

@@ -58,29 +58,27 @@ int plotFor(const Value& lord, const Value& building) {
 
 Value wayToPlot(const Value& lord, const Value& building) {
     const int place = plotFor(lord, building);
-    Value way = Value{{"build_id", building}, {"pos", place}};
     if (place == 0) {
-        way.set("prompt", "田野上没有空地了，先拆除一座别的建筑");
-        return way;
+        const char* full = "田野上没有空地了，先拆除一座别的建筑";
+        return Value{{"code", gameSys::kJump_Action_97}, {"pos", 0}, {"prompt", full}};
     }
     const bool stands = lord["field"][std::to_string(place)]["build_id"].present();
-    way.set("target", stands ? taskSys::ResBuildCtrl_UpgradeRes_ID : taskSys::ResBuildCtrl_BuildRes_ID);
-    return way;
+    const int target = stands ? taskSys::ResBuildCtrl_UpgradeRes_ID : taskSys::ResBuildCtrl_BuildRes_ID;
+    return Value{{"target", target}, {"build_id", building}, {"pos", place}};
 }
 
 // Where a task leads.
 Value wayOf(const Value& lord, const Value& task) {
     if (areDrilled(lord, task["goal"])) return button("前 往", jump(gameSys::kJump_Action_102));
-    Value parm = task["way"].copy();
-    const int code = parm["code"].integer();
-    parm.erase("code");
-    if (const Progress now = progress(lord, task["goal"]); parm["num"].present() && !now.reached())
-        parm.set("num", now.need - now.have);  // those who are still missing
-    if (parm["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID))
+    Value way = task["way"].copy();
+    if (const Progress now = progress(lord, task["goal"]); way["num"].present() && !now.reached())
+        way.set("num", now.need - now.have);  // those who are still missing
+    if (way["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID))
         return button("前 往", request(kErrandWay, Value{{"deed", "hunt"}}));
-    if (code == gameSys::kJump_Action_97) parm = wayToPlot(lord, parm["build_id"]);
-    if (code == gameSys::kJump_Action_40) parm.set("sub_stage_id", nextStage(lord, parm["stage_id"].integer()));
-    return button("前 往", jump(code, parm));
+    if (way["field"].present()) way = wayToPlot(lord, way["field"]);
+    if (way["stage"].present() && !way["sub_stage"].present())
+        way.set("sub_stage", nextStage(lord, way["stage"].integer()));
+    return button("前 往", wayTo(way));
 }
 
 Value rowOf(const Value& lord, const Value& task) {
@@ -114,8 +112,9 @@ bool isTired(const Value& lord) {
     return lord["userdata"]["ap1"]["value"].num() < practiceData("campaign")["stamina"].num();
 }
 
-// He can do nothing for it now: builders are busy, stores have to fill, or his men rest.
-bool mustWait(const Value& lord, const Value& goal) {
+// He can do nothing for it now: builders are busy, stores have to fill, his men rest, or the next box is not there yet.
+bool mustWait(const Value& lord, const Value& goal, double now) {
+    if (goal.at(1).sameText("box")) return lord["login_award"]["finish_time_at"].num() > now;
     if (goal.at(0).sameText("stage")) return isTired(lord);
     if (!goal.at(0).sameText("level") && !goal.at(0).sameText("begun")) return false;
     const Value building = goal.at(1);
@@ -125,8 +124,7 @@ bool mustWait(const Value& lord, const Value& goal) {
 // Past the mere city.
 bool leadsOn(const Value& button) {
     const auto city = {gameSys::kJump_Action_20, gameSys::kJump_Action_91, gameSys::kJump_Action_94};
-    return button["parm"]["target"].present() || button["parm"]["enter"].present() ||
-           std::ranges::count(city, button["url"].integer()) == 0;
+    return std::ranges::count(city, button["url"].integer()) == 0;
 }
 
 Value taskOf(const Value& lord, const Value& tid);
@@ -138,10 +136,10 @@ bool leadsToFight(const Value& lord, const Value& row) {
 }
 
 // While the first task has to wait there is something else to do: letters bring goods, and other lines have tasks too.
-Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
+Value meanwhile(const Value& lord, const Value& task, const Value& groups, double now) {
     constexpr int kOnHisOwn = 108;  // until this stage is won he is led
     if (starsOf(lord, kOnHisOwn) == 0 || lord["guide"].size() > 0 || !task["status"].is(0) ||
-        !mustWait(lord, taskOf(lord, task["tid"])["goal"]))
+        !mustWait(lord, taskOf(lord, task["tid"])["goal"], now))
         return {};
     for (const Value& letter : lord["mail"].rows())
         if (awardOf(letter).state() == Claim::Open)
@@ -153,7 +151,7 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
                  button("领 取", request(serverApi::message_do_get_all_message_award, Value{{"tag", letter["tab"]}}))}};
     for (std::size_t i = 1; i < groups.size(); ++i)
         for (const Value& row : groups.at(i)["content"].rows())
-            if (row["status"].is(1) || (leadsOn(row["btn"]) && !mustWait(lord, taskOf(lord, row["tid"])["goal"])))
+            if (row["status"].is(1) || (leadsOn(row["btn"]) && !mustWait(lord, taskOf(lord, row["tid"])["goal"], now)))
                 return row;
     return {};
 }
@@ -161,7 +159,7 @@ Value meanwhile(const Value& lord, const Value& task, const Value& groups) {
 // Of the city, through which a task's way leads.
 Value doorOf(const Value& way) {
     if (way["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID)) return gameSys::kBUILD_ID_WORLD;
-    if (way["code"].is(gameSys::kJump_Action_97)) return gameSys::kBUILD_ID_RES;
+    if (way["field"].present()) return gameSys::kBUILD_ID_RES;
     return way["build_id"];
 }
 
@@ -213,7 +211,7 @@ void showTasks(Call& call) {
         if (i == 0) first = rows.at(0);
         groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});
     }
-    if (const Value other = meanwhile(call.lord, first, groups); other.present()) first = other;
+    if (const Value other = meanwhile(call.lord, first, groups, call.now); other.present()) first = other;
     Value counsel = counselFor(call.lord);
     if (!counsel.present() && leadsToFight(call.lord, first)) counsel = beforeFight(call.lord, call.now);
     if (counsel.present()) {

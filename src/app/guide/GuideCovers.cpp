@@ -1,50 +1,21 @@
 #include "app/guide/GuideCovers.h"
 
 #include <algorithm>
-#include <array>
-#include <memory>
+#include <cmath>
+#include <utility>
 
 #include "app/guide/GuideHand.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
-#include "engine/Sprite.h"
-#include "kit/qvButton.h"
+#include "engine/Stage.h"
+#include "kit/Backs.h"
 
 namespace qv {
 
 namespace {
 
-// The touch goes on to what lies below, unless the cover is forced.
-std::function<void()> letThrough(Node* cover, bool force) {
-    return [cover, force] {
-        if (!force) cover->setVisible(false);
-    };
-}
-
-std::array<Rect, 4> around(Rect hole, Size whole) {
-    return {
-        {{0, 0, hole.x, whole.h},
-         {hole.x + hole.w, 0, whole.w - hole.x - hole.w, whole.h},
-         {hole.x, hole.y + hole.h, hole.w, whole.h - hole.y - hole.h},
-         {hole.x, 0, hole.w, hole.y}}};
-}
-
-// Whoever touches beside the hole sees for a moment nothing but what he may touch.
-void lightUp(Node* cover, Rect hole) {
-    if (cover->child("dusk")) return;  // he touches again and again: one is dark enough
-    auto* dusk = cover->add<Node>();
-    dusk->setName("dusk");
-    dusk->setZ(-1);  // what is said beside the hole stays bright
-    for (const Rect& strip : around(hole, cover->size())) {
-        if (strip.w <= 0 || strip.h <= 0) continue;
-        auto* shade = dusk->add<Sprite>("home/black.png");
-        shade->setSize({strip.w, strip.h});
-        shade->setPosition(strip.middle());
-        shade->setOpacity(0);
-        shade->run(seq(fadeTo(170, 0.15), wait(0.5), fadeTo(0, 0.35)));
-    }
-    dusk->run(seq(wait(1), call([dusk] { dusk->remove(); })));
-}
+constexpr double kLook = 0.05;
+constexpr int kMostLooks = 20;  // one that never rests is pointed at where it is
 
 bool holds(const Node* button, Vec2 at) { return button && button->shown() && button->screenBox().contains(at); }
 
@@ -57,96 +28,131 @@ bool isOpen(Vec2 at) {
            (top->isPopup() && holds(top->guildbackBtn, at));
 }
 
-enum class Beside { Held, Passes, EndsCover };  // what becomes of a touch that misses the hole
-
-// He has touched something else.
-std::function<void()> endOf(Node* cover, const GuideCover& options) {
-    return [cover, told = options.coverCallback, gone = options.clearCallback] {
-        const Callback<> tell = told, cleared = gone;
-        cover->remove();
-        tell();
-        cleared();
-    };
-}
-
-// A touch that becomes a drag is no click, but the cover has given way to it, and what it points at has moved.
-void endByDrag(ButtonOptions& button, Node* cover, const GuideCover& options) {
-    if (options.force) return;
-    button.touchEndCallback = [cover, end = endOf(cover, options)](qvButton&, Vec2, bool) {
-        cover->run(call(end));  // unless it was a click, which ends the cover before
-    };
+bool isNear(const Rect& a, const Rect& b, float most) {
+    return std::abs(a.x - b.x) <= most && std::abs(a.y - b.y) <= most && std::abs(a.w - b.w) <= most;
 }
 
 }  // namespace
 
-ButtonOptions invisibleStrip(Size size) {
-    return {
-        .normalPath = "home/black.png",
-        .isScale9 = true,
-        .scale9OriginRect = {0, 0, 100, 100},
-        .scale9Rect = {10, 10, 80, 80},
-        .scale9Size = size,
-        .isScale = false,
-        .silent = true};
-}
-
-void addSurroundings(Node* cover, const GuideCover& options) {
-    const auto touch = std::make_shared<Beside>(Beside::Held);
-    const auto touched = [cover, touch, told = options.coverCallback, end = endOf(cover, options),
-                          hole = options.noTouchZone ? Rect{} : options.rect] {
-        if (*touch == Beside::EndsCover) return end();
-        if (*touch == Beside::Passes) return;
-        const Callback<> tell = told;
-        if (hole.w > 0) lightUp(cover, hole);
-        tell();
-    };
-    const auto judge = [force = options.force, elsewhere = options.elsewhere](Vec2 at) {
-        const auto isThere = [at](const Weak<Node>& button) { return holds(button.get(), at); };
-        if (!force || std::ranges::any_of(elsewhere, isThere)) return Beside::EndsCover;
-        return isOpen(at) ? Beside::Passes : Beside::Held;
-    };
-    for (const Rect& strip : around(options.rect, cover->size())) {
-        if (strip.w <= 0 || strip.h <= 0) continue;
-        ButtonOptions button = invisibleStrip({strip.w, strip.h});
-        button.swallowTouches = options.force;
-        button.quick = true;
-        button.touchBeginCallback = [touch, judge, through = letThrough(cover, options.force)](
-                                        qvButton& strip, Vec2 at) {
-            *touch = judge(at);
-            strip.setSwallowTouchesEnable(*touch == Beside::Held);
-            through();
-        };
-        button.clickCallback = touched;
-        endByDrag(button, cover, options);
-        cover->add<qvButton>(strip.middle(), std::move(button))->setButtonOpacity(0);
+bool isCovered(const Node& view, const Node& wanted, Vec2 at) {
+    constexpr float kLarge = 0.9f;  // of the screen; smaller things only stand beside each other
+    const Size whole = Stage::get().view();
+    for (const Node* taker : Stage::get().takers(at)) {
+        if (qvGuideManager::isPartOf(taker, view)) continue;
+        if (qvGuideManager::isPartOf(&wanted, *taker) || qvGuideManager::isPartOf(taker, wanted)) return false;
+        const Rect area = taker->screenBox();
+        if (area.w >= whole.w * kLarge && area.h >= whole.h * kLarge) return true;
     }
+    return false;
 }
 
-// What shall be pressed, with its pointer, which is returned.
-Node* addHole(Node* cover, const GuideCover& options) {
-    const Rect hole = options.rect;
-    const auto pressed = [cover, stays = options.force && options.noClear, next = options.callback,
-                          gone = options.clearCallback] {
-        const Callback<> then = next, cleared = stays ? Callback<>() : gone;
-        if (!stays) cover->remove();
+GuideSheet::GuideSheet(Size size, GuideCover how) : how_(std::move(how)), follows_(how_.button) {
+    setSize(size);
+    setZ(10000);
+    touches_ = onTouch(
+        {.began = [this](const Touch& touch) { return began(touch); },
+         .ended = [this](const Touch& touch) { ended(touch); },
+         .cancelled = [this](const Touch&) { setVisible(true); }});
+    pointAt(follows_ || how_.noTouchZone ? Rect{} : how_.rect);
+    if (!follows_ && !how_.text.empty()) {
+        Node* box = add(qvGuideManager::createRichNode(how_.text, how_.textSize));
+        box->setAnchor(how_.textAnchorPoint);
+        box->setPosition(Vec2{how_.rect.x, how_.rect.y} + how_.textOffPoint);
+    }
+    scope().every(kLook, [this] { look(); });
+    look();
+}
+
+void GuideSheet::look() {
+    const Node* wanted = follows_ ? how_.button.get() : gqvLayerManager().topLayer();
+    const Size view = Stage::get().view();
+    Vec2 middle = hole_.w > 0 ? hole_.middle() : Vec2{view.w / 2, view.h / 2};
+    bool isThere = wanted && wanted->shown();
+    if (follows_ && isThere) {
+        const Rect now = wanted->screenBox(), before = std::exchange(last_, now);
+        middle = now.middle();
+        isThere = Rect{0, 0, view.w, view.h}.contains(middle);
+        if (!isNear(now, hole_, 20)) {
+            const bool rests = isNear(now, before, 1) || ++looks_ > kMostLooks;
+            pointAt(rests ? now : Rect{});
+        }
+    }
+    setAsleep(follows_ ? !isThere || isCovered(*this, *wanted, middle) : wanted && isCovered(*this, *wanted, middle));
+}
+
+void GuideSheet::pointAt(const Rect& hole) {
+    constexpr float kAround = 10;
+    constexpr double kHalf = 0.7;
+    hole_ = hole;
+    setSwallow(touches_, how_.force && hole.w <= 0);
+    removeChildren();
+    if (hole.w <= 0) return;
+    looks_ = 0;
+    if (how_.noTouchZone) {
+        Node* frame = add(qvdisplay::createScale9Back14({hole.w + 2 * kAround, hole.h + 2 * kAround}));
+        frame->setPosition(hole.middle());
+        frame->run(forever(seq(fadeTo(100, kHalf), fadeTo(255, kHalf))));
+    } else {
+        Node* zone = add<Node>();
+        zone->setName("hole");
+        zone->setZ(1000);
+        zone->setSize({hole.w, hole.h});
+        zone->setAnchor({0, 0});
+        zone->setPosition({hole.x, hole.y});
+        zone->add(newHand(hole.middle(), how_.iconType == kFromBelow))->setPosition({hole.w / 2, hole.h / 2});
+    }
+    if (follows_ && !how_.text.empty()) addWords();
+}
+
+// Beside the hole, on the side where there is more room, and clear of the hand.
+void GuideSheet::addWords() {
+    constexpr float kHand = 110, kGap = 30, kEdge = 8;
+    auto box = qvGuideManager::createRichNode(how_.text, how_.textSize);
+    const Size size = box->size(), view = Stage::get().view();
+    const Vec2 middle = hole_.middle();
+    const float away = std::max(hole_.w / 2 + kGap, kHand);
+    const float x = middle.x > view.w / 2 ? middle.x - away - size.w : middle.x + away;
+    box->setAnchor({0, 0});
+    box->setPosition(
+        {std::clamp(x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
+         std::clamp(middle.y - size.h / 2, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
+    adopt(std::move(box));
+}
+
+GuideSheet::Part GuideSheet::partAt(Vec2 at) const {
+    if (hole_.contains(at) && !how_.noTouchZone) return Part::Hole;
+    const auto isThere = [at](const Weak<Node>& button) { return holds(button.get(), at); };
+    if (!how_.force) return follows_ && hole_.w <= 0 ? Part::None : Part::Other;
+    if (std::ranges::any_of(how_.elsewhere, isThere)) return Part::Other;
+    return isOpen(at) ? Part::None : Part::Beside;
+}
+
+bool GuideSheet::began(const Touch& touch) {
+    touched_ = partAt(touch.at);
+    setSwallow(touches_, touched_ == Part::Hole ? how_.touchzoneSwallow : touched_ == Part::Beside);
+    if (!how_.force && touched_ != Part::None) setVisible(false);
+    return touched_ != Part::None;
+}
+
+// What lies below the hole gets the touch after this.
+void GuideSheet::ended(const Touch& touch) {
+    constexpr float kTrembling = 25;
+    setSwallow(touches_, how_.force && hole_.w <= 0);
+    const bool taps = (touch.at - touch.start).length() <= kTrembling;
+    const Callback<> pressed = how_.callback, beside = how_.coverCallback, cleared = how_.clearCallback;
+    if (touched_ == Part::Hole && taps) {
+        if (!how_.force || !how_.noClear) {
+            remove();
+            cleared();
+        }
+        pressed();
+    } else if (touched_ == Part::Other || !how_.force) {
+        remove();
+        beside();
         cleared();
-        then();
-    };
-    ButtonOptions button{
-        .size = Size{hole.w, hole.h},
-        .swallowTouches = options.touchzoneSwallow,
-        .quick = true,  // what lies under it decides
-        .isScale = false,
-        .silent = true,
-        .touchBeginCallback = letThrough(cover, options.force),
-        .clickCallback = pressed};
-    endByDrag(button, cover, options);
-    auto* zone = cover->add<qvButton>(hole.middle(), std::move(button));
-    zone->setZ(1000);
-    const HandSide usual = options.iconType == kFromBelow ? HandSide::LowerLeft : HandSide::UpperRight;
-    Node* pointer = zone->add(newHand(clearestSide(hole.middle(), usual)));
-    pointer->setPosition({hole.w / 2, hole.h / 2});
-    return pointer;
+    } else if (touched_ == Part::Beside && taps) {
+        beside();
+    }
 }
 
 }  // namespace qv

@@ -1,13 +1,35 @@
-// What a guide's cover is made of: places that take touches, and a hole at what the player shall press.
+// The sheet that a guide lays over the screen, with one hole at what the player shall press. Where it points at a
+// button it waits until that has come to rest, follows it, and gives way to whatever lies over it: an award, a
+// question, the open chat.
 #pragma once
 
 #include "app/guide/qvGuideManager.h"
-#include "kit/qvButton.h"
+#include "engine/Touch.h"
 
 namespace qv {
 
-ButtonOptions invisibleStrip(Size);
-void addSurroundings(Node* cover, const GuideCover&);
-Node* addHole(Node* cover, const GuideCover&);  // with its pointer, which is returned
+class GuideSheet : public Node {
+public:
+    GuideSheet(Size, GuideCover);
+
+private:
+    enum class Part { None, Hole, Beside, Other };  // of the sheet, that a touch has hit
+
+    void look();
+    void pointAt(const Rect& hole);
+    void addWords();
+    Part partAt(Vec2) const;
+    bool began(const Touch&);
+    void ended(const Touch&);
+
+    GuideCover how_;
+    bool follows_;
+    Rect hole_{}, last_{};
+    int looks_ = 0, touches_ = 0;  // at a button that still moves; the listener
+    Part touched_ = Part::None;
+};
+
+// Something else would take a touch here before `wanted`, if `view` were not there.
+bool isCovered(const Node& view, const Node& wanted, Vec2 at);
 
 }  // namespace qv

@@ -36,7 +36,7 @@ void append(std::vector<int>& steps, int id) {
         const auto event = std::ranges::find(page->events, id, &Page::Event::id);
         if (event != page->events.end()) steps.insert(steps.end(), event->steps.begin(), event->steps.end());
     }
-    if (!stepOption(id).replace) steps.push_back(id);
+    if (!isReplaced(id)) steps.push_back(id);
 }
 
 }  // namespace

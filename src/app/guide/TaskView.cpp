@@ -1,6 +1,6 @@
 #include "app/guide/TaskView.h"
 
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/ServerAction.h"
 #include "app/player/PlayerTables.h"
@@ -55,7 +55,7 @@ Value TaskView::getTaskData() const { return TASK_DATA; }
 
 void TaskView::createTaskView() {
     removeChildren();
-    plate_ = btn_ = nullptr;
+    btn_ = nullptr;
     if (pointer_) pointer_.get()->remove();
     Value task = getTaskData();
     PageCtrl* page = pageOf(*this);
@@ -65,10 +65,7 @@ void TaskView::createTaskView() {
     if (!city && task["first"].is(kSeenInCity) && task["status"].is(0) && !belongsHere(task)) return;
     if (!city) task.set("first", kSeenElsewhere);
 
-    const Vec2 middle{kSize.w / 2, kSize.h / 2};
-    add(qvdisplay::createScale9Back11(kSize))->setPosition(middle);
-    const auto press = [this] { taskButtonClick(); };
-    plate_ = add<qvButton>(middle, ButtonOptions{.size = kSize, .isScale = false, .clickCallback = press});
+    add(qvdisplay::createScale9Back11(kSize))->setPosition({kSize.w / 2, kSize.h / 2});
     const bool usual = task["btn_type"].num(1) == 1;
     btn_ = add<qvButton>(
         Vec2{36, kSize.h / 2}, ButtonOptions{
@@ -78,27 +75,17 @@ void TaskView::createTaskView() {
                                    .text = task["btn"]["name"].text(),
                                    .fontsize = gameSys::fontSize18,
                                    .offset = {0, 2},
-                                   .clickCallback = press});
+                                   .clickCallback = [this] { taskButtonClick(); }});
     page->fileTaskButton(kHisTask, btn_);
-    gqvGuideManager().claimBtn = task["status"].is(1) ? plate_ : nullptr;
-    constexpr float kRoom = 190, kLeast = 0.75f;  // beside the button; smaller letters stand in two rows
-    const auto words = [&](Size room, float size) {
-        return qvdisplay::newRichText(room, task["title"], {.size = size, .color = gameSys::yellowColor});
-    };
-    auto title = words({}, gameSys::fontSize22);
-    if (title->size().w * kLeast > kRoom) title = words({kRoom, 0}, gameSys::fontSize16);
-    fit(*place(*this, std::move(title), {176, kSize.h / 2}), kRoom);
+    gqvGuideManager().claimBtn = task["status"].is(1) ? btn_ : nullptr;
+    auto title =
+        qvdisplay::newRichText({}, task["title"], {.size = gameSys::fontSize18, .color = gameSys::yellowColor});
+    fit(*place(*this, std::move(title), {171, kSize.h / 2}), kSize.w - 80);
     pointAtButton(task);
 }
 
-void TaskView::pointAgain() {
-    getTaskData().set("showGuide", true);
-    createTaskView();
-}
-
 void TaskView::setTouchEnabled(bool enabled) {
-    for (qvButton* button : {plate_, btn_})
-        if (button) button->setTouchEnabled(enabled);
+    if (btn_) btn_->setTouchEnabled(enabled);
 }
 
 bool TaskView::belongsHere(const Value& task) const {
@@ -116,7 +103,7 @@ void TaskView::pointAtButton(Value task) {
     const Value changed = task["showGuide"];
     if (wanted && changed.present() && !changed.isFalse())
         pointer_ = gqvGuideManager().createCoverByRect(
-            {.rect = qvGuideManager::getRect(btn_), .force = task["force"].is(1), .parentNode = pageOf(*this)});
+            {.button = btn_, .force = task["force"].is(1), .parentNode = pageOf(*this)});
     task.set("showGuide", false);
 }
 
@@ -124,10 +111,7 @@ void TaskView::taskButtonClick() {
     if (PageCtrl* page = pageOf(*this)) page->clickTaskBtnCallback();
     if (btnFuncStatus_) return;
     const auto done = [](const Value&) { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
-    const Value task = getTaskData(), tid = task["tid"];
-    const bool leads = task["status"].is(0);
-    executeAction(task["btn"], {.ok = done});
-    if (leads) Tutorial::get().sendFor(tid);
+    executeAction(getTaskData()["btn"], {.ok = done});
 }
 
 }  // namespace qv

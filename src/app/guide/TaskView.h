@@ -13,7 +13,6 @@ public:
     TaskView();
 
     void createTaskView();
-    void pointAgain();                                       // at its button, as for a new task
     void setBtnFuncStatus(bool on) { btnFuncStatus_ = on; }  // on: a press only tells the page
     bool getBtnFuncStatus() const { return btnFuncStatus_; }
     void setTouchEnabled(bool);
@@ -28,7 +27,7 @@ private:
     void pointAtButton(Value task);
     void taskButtonClick();
 
-    qvButton *plate_ = nullptr, *btn_ = nullptr;  // null while no task shows
+    qvButton* btn_ = nullptr;  // null while no task shows
     Weak<Node> pointer_;
     bool btnFuncStatus_ = false;
 };

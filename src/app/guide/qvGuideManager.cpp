@@ -4,14 +4,12 @@
 #include <memory>
 
 #include "app/guide/GuideCovers.h"
-#include "app/guide/Tutorial.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
-#include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -50,45 +48,9 @@ constexpr Kind kKinds[] = {
     {kGUIDE_ID_RESEARCH_SCIENCE, "research_science", false, false},
 };
 
-struct StoryView {
-    GuideView view;
-    GuideKind guide;
-    const char* lines;
-    float y = 250;
-};
-constexpr StoryView kStories[] = {
-    {kGUIDE_ID_99, kGUIDE_ID_NEWBIE, "content1"},         {kGUIDE_ID_120, kGUIDE_ID_RECRUIT_ARMY, "content1"},
-    {kGUIDE_ID_121, kGUIDE_ID_RECRUIT_ARMY, "content7"},  {kGUIDE_ID_140, kGUIDE_ID_BUILD_HOME, "content1"},
-    {kGUIDE_ID_150, kGUIDE_ID_BUILD_OUTSIDE, "content1"}, {kGUIDE_ID_155, kGUIDE_ID_STAGE_COPY, "content1"},
-    {kGUIDE_ID_170, kGUIDE_ID_EQUIP_FORGE, "content1"},   {kGUIDE_ID_210, kGUIDE_ID_RECRUIT_HERO, "content1"},
-    {kGUIDE_ID_220, kGUIDE_ID_TEAM_HERO, "content1"},     {kGUIDE_ID_231, kGUIDE_ID_STAGE_COPY, "content1"},
-    {kGUIDE_ID_241, kGUIDE_ID_EQUIP_COMBINE, "content1"}, {kGUIDE_ID_250, kGUIDE_ID_EQUIP_COORN, "content1"},
-    {kGUIDE_ID_251, kGUIDE_ID_EQUIP_COORN, "content1"},   {kGUIDE_ID_261, kGUIDE_ID_WORLD, "content1"},
-    {kGUIDE_ID_262, kGUIDE_ID_WORLD, "content6"},         {kGUIDE_ID_263, kGUIDE_ID_WORLD, "content7", 180},
-};
-
-// Buttons of the city, one after the other.
-struct ButtonView {
-    GuideView view;
-    std::initializer_list<int> buttons;
-    bool always = false;  // forced and without the caller's other wishes
-};
-const ButtonView kButtons[] = {
-    {kGUIDE_ID_50, {taskSys::HomeMapCtrl_MENU2_ID, taskSys::HomeMapCtrl_StageMapCtrl_ID}},
-    {kGUIDE_ID_51, {taskSys::HomeMapCtrl_MENU2_ID, taskSys::HomeMapCtrl_ResBuildCtrl_ID}},
-    {kGUIDE_ID_52, {taskSys::HomeMapCtrl_MENU2_ID, taskSys::HomeMapCtrl_WorldCtrl_ID}},
-    {kGUIDE_ID_100, {taskSys::HomeMapCtrl_MENU2_ID, taskSys::HomeMapCtrl_StageMapCtrl_ID}, true},
-    {kGUIDE_ID_110, {taskSys::HomeMapCtrl_HeroListCtrl_ID}, true},
-    {kGUIDE_ID_130, {taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID}},
-    {kGUIDE_ID_160, {taskSys::HomeMapCtrl_BagContentCtrl_ID}, true},
-    {kGUIDE_ID_180, {taskSys::HomeMapCtrl_HeroListCtrl_ID}, true},
-    {kGUIDE_ID_221, {taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID}},
-};
-
-template <class Table, class Key, class Member>
-auto entryOf(const Table& table, Key key, Member member) {
-    const auto found = std::ranges::find(table, key, member);
-    return found == std::end(table) ? nullptr : &*found;
+const Kind* kindOf(GuideKind kind) {
+    const auto* found = std::ranges::find(kKinds, kind, &Kind::kind);
+    return found == std::end(kKinds) ? nullptr : found;
 }
 
 Size view() { return Stage::get().view(); }
@@ -136,13 +98,13 @@ void qvGuideManager::setCurScene(QVScene& scene) {
 }
 
 Value qvGuideManager::getGuide(GuideKind kind) {
-    const Kind* found = entryOf(kKinds, kind, &Kind::kind);
+    const Kind* found = kindOf(kind);
     const Value record = found ? GUIDE_DATA[found->record] : Value();
     return record.present() ? record : Value::record();
 }
 
 bool qvGuideManager::checkGuide(GuideKind kind, int subCheck) {
-    const Kind* found = entryOf(kKinds, kind, &Kind::kind);
+    const Kind* found = kindOf(kind);
     if (!found || !isOn(*found)) return false;
     if (kind != kGUIDE_ID_NEWBIE || subCheck == 0) return true;
     const Value guide = getGuide(kind), parm = guide["parm"];
@@ -161,119 +123,63 @@ bool qvGuideManager::hasForceGuide(bool withAwards) {
     });
 }
 
-void qvGuideManager::createGuideView(GuideView which, GuideCover options) {
-    if (const StoryView* story = entryOf(kStories, which, &StoryView::view)) {
-        const Value guide = getGuide(story->guide);
-        return createStoryView(guide["face"], guide[story->lines], {{view().w / 2, story->y}, options.callback});
-    }
-    if (const ButtonView* row = entryOf(kButtons, which, &ButtonView::view)) {
-        if (row->always) {
-            const bool tells = which != kGUIDE_ID_100 && which != kGUIDE_ID_110;
-            options = {.callback = tells ? options.callback : Callback<>()};
-        }
-        pointAlong(row->buttons, std::move(options));
-    } else if (which == kGUIDE_ID_101) {
-        const Value guide = getGuide(kGUIDE_ID_NEWBIE);
-        const auto pointAtCorner = [this, text = guide["content3"].text()] {
-            const BaseCtrl* top = gqvLayerManager().topLayer();
-            createCoverByRect(
-                {.rect = getRect(top ? top->guildbackBtn : nullptr),
-                 .iconType = kFromBelow,
-                 .text = text,
-                 .textSize = {200, 35},
-                 .textAnchorPoint = {1, 0.5f}});
-        };
-        createStoryView(guide["face"], guide["content2"], {{view().w / 2, 250}, pointAtCorner});
-    }
-}
-
-void qvGuideManager::pointAlong(std::vector<int> buttons, GuideCover last) {
-    constexpr double kOpens = 0.3;  // seconds until the next one has its place
-    BaseCtrl* page = gqvLayerManager().topLayer();
-    if (!page || buttons.empty()) return;
-    GuideCover cover = last;
-    cover.rect = getRect(page->getTaskButton(buttons.front(), {}));
-    buttons.erase(buttons.begin());
-    if (!buttons.empty())
-        cover.callback = [this, page, buttons, last] {
-            page->scope().after(kOpens, [this, buttons, last] { pointAlong(buttons, last); });
-        };
-    createCoverByRect(std::move(cover));
-}
-
-void qvGuideManager::createGuideView(std::vector<GuideCover> chain) {
-    if (chain.empty()) return;
-    GuideCover first = std::move(chain.front());
-    chain.erase(chain.begin());
-    if (!chain.empty()) first.callback = [this, rest = std::move(chain)] { createGuideView(rest); };
-    createCoverByRect(std::move(first));
-}
-
 Node* qvGuideManager::createCoverByRect(GuideCover options) {
     clear();
     Node* parent = options.parentNode ? options.parentNode : guideLayer_.get();
     if (!parent) return nullptr;
-    const Rect hole = options.rect;
     // What shall be pressed is not there: the player must not be locked out.
-    if (!options.noTouchZone && (hole.w <= 0 || hole.h <= 0)) options.force = false;
-
-    Node* cover = parent->add<Node>();
+    if (!options.button && !options.noTouchZone && options.rect.w <= 0) options.force = false;
+    Node* cover = parent->add<GuideSheet>(parent->size(), std::move(options));
     cover->setName(kCoverName);
-    cover->setSize(parent->size());
-    cover->setZ(10000);
-
-    addSurroundings(cover, options);
-    if (!options.noTouchZone) icon_ = addHole(cover, options);
-    if (!options.text.empty()) {
-        Node* box = cover->add(createRichNode(options.text, options.textSize));
-        box->setAnchor(options.textAnchorPoint);
-        box->setPosition(Vec2{hole.x, hole.y} + options.textOffPoint);
-    }
-    constexpr double kLook = 0.05;
-    const auto rest = [cover] { cover->setAsleep(questionStands()); };
-    cover->scope().every(kLook, rest);
-    rest();
     return cover;
 }
 
 Node* qvGuideManager::createCover() { return createCoverByRect({.noTouchZone = true}); }
 
-void qvGuideManager::createStoryView(const Value& face, const Value& lines, GuideStory options) {
+Node* qvGuideManager::createStoryView(const Value& face, const Value& lines, GuideStory options) {
     clear();
-    if (!guideLayer_) return;
-    if (lines.size() == 0) return options.callback();
+    if (!guideLayer_) return nullptr;
+    if (lines.size() == 0) {
+        options.callback();
+        return nullptr;
+    }
     Node* story = guideLayer_.get()->add<Node>();
     story->setName(kCoverName);
     story->setSize(view());
     QVRichText* text = addSpeaker(*story, face, options.position);
 
-    ButtonOptions veil = invisibleStrip(view());
-    veil.quick = true;  // he may read fast
     const auto show = [text, lines](std::size_t row) { text->setString(lines.at(row)["text"]); };
-    veil.clickCallback = [story, show, count = lines.size(), told = std::size_t{1}, end = options.callback]() mutable {
+    const auto next = [story, show, count = lines.size(), told = std::size_t{1}, end = options.callback]() mutable {
         if (told < count) return show(told++);
         const Callback<> then = end;
         story->remove();
         then();
     };
-    auto* next = story->add<qvButton>(Vec2{view().w / 2, view().h / 2}, std::move(veil));
-    next->setButtonOpacity(100);
-    next->setZ(-10);
+    const Vec2 middle{view().w / 2, view().h / 2};
+    auto* veil = story->add<qvButton>(
+        middle, ButtonOptions{.size = view(), .quick = true, .isScale = false, .silent = true, .clickCallback = next});
+    veil->setZ(-10);
+    story->add<ColourBox>(Colour{0, 0, 0, 100}, view())->setZ(-11);
     show(0);
+    // Awards that came with it are taken first.
+    const auto giveWay = [story, middle] {
+        const Node* top = gqvLayerManager().topLayer();
+        story->setAsleep(top && isCovered(*story, *top, middle));
+    };
+    story->scope().every(0.05, giveWay);
+    giveWay();
+    return story;
 }
 
 void qvGuideManager::clear() {
     if (Node* present = getContentLayer()) present->remove();
 }
 
-void qvGuideManager::stepAside(bool aside) {
-    if (guideLayer_) guideLayer_.get()->setVisible(!aside);
-}
-
 Node* qvGuideManager::getContentLayer() const { return guideLayer_ ? guideLayer_.get()->child(kCoverName) : nullptr; }
 
 void qvGuideManager::setGuideIconVisible(bool visible) {
-    if (icon_ && getContentLayer()) icon_.get()->setVisible(visible);
+    const Node* cover = getContentLayer();
+    if (Node* hole = cover ? cover->child("hole") : nullptr) hole->setVisible(visible);
 }
 
 std::unique_ptr<Node> qvGuideManager::createRichNode(const std::string& text, Size area, float fontSize) {
@@ -291,10 +197,6 @@ std::unique_ptr<Node> qvGuideManager::createRichNode(const std::string& text, Si
 bool qvGuideManager::isPartOf(const Node* node, const Node& whole) {
     while (node && node != &whole) node = node->parent();
     return node != nullptr;
-}
-
-bool qvGuideManager::isOnItsWay(const Node& button) {
-    return button.acting() || (button.parent() && button.parent()->acting());
 }
 
 // The node's own size counts, not that of the map it may lie on.

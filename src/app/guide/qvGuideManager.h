@@ -20,6 +20,7 @@ class QVScene;
 class qvButton;
 
 enum GuideKind {
+    kGUIDE_ID_PUBLIC = 0,  // none of these: what is shown at any time
     kGUIDE_ID_NEWBIE = 9000,
     kGUIDE_ID_HERO_LEVELUP = 9001,
     kGUIDE_ID_RECRUIT_ARMY = 9002,
@@ -37,43 +38,14 @@ enum GuideKind {
     kGUIDE_ID_WORLD = 9051,
 };
 
-// Views by number. The others are covers of the screens' own.
-enum GuideView {
-    kGUIDE_ID_50 = 50,    // the city's menu button, then its stages button
-    kGUIDE_ID_51 = 51,    // … its fields button
-    kGUIDE_ID_52 = 52,    // … its world button
-    kGUIDE_ID_99 = 99,    // stories, from here on where nothing else is said
-    kGUIDE_ID_100 = 100,  // as 50, always forced
-    kGUIDE_ID_101 = 101,  // story, then the button in the upper right corner
-    kGUIDE_ID_110 = 110,  // buttons of the city's bottom bar: 110, 130, 160, 180, 221
-    kGUIDE_ID_120 = 120,
-    kGUIDE_ID_121 = 121,
-    kGUIDE_ID_130 = 130,
-    kGUIDE_ID_140 = 140,
-    kGUIDE_ID_150 = 150,
-    kGUIDE_ID_155 = 155,
-    kGUIDE_ID_160 = 160,
-    kGUIDE_ID_170 = 170,
-    kGUIDE_ID_180 = 180,
-    kGUIDE_ID_210 = 210,
-    kGUIDE_ID_220 = 220,
-    kGUIDE_ID_221 = 221,
-    kGUIDE_ID_231 = 231,
-    kGUIDE_ID_241 = 241,
-    kGUIDE_ID_250 = 250,
-    kGUIDE_ID_251 = 251,
-    kGUIDE_ID_261 = 261,
-    kGUIDE_ID_262 = 262,
-    kGUIDE_ID_263 = 263,
-};
-
 inline constexpr int kFromBelow = 3;  // a pointer for corners; all others come from above, if there is room
 
 struct GuideCover {
+    Weak<const Node> button{};      // is pointed at as soon as it rests, with the text beside it; or
     Rect rect{};                    // the hole, in screen points
-    bool force = true;              // only the hole can be touched, and what is always open to him (BaseCtrl); else
+    bool force = true;              // only the hole can be touched, the award that waits, and a window's way out; else
                                     // the first touch anywhere ends the cover
-    bool noTouchZone = false;       // neither pointer nor hole
+    bool noTouchZone = false;       // neither hand nor hole: a button is framed
     bool touchzoneSwallow = false;  // the button below the hole gets nothing
     bool noClear = false;           // a forced cover stays after the touch on its hole
     int iconType = 0;               // of the pointer, such as kFromBelow
@@ -101,20 +73,16 @@ public:
     static bool checkGuide(GuideKind, int subCheck = 0);  // newbies: 1 a stage, 2 a sub-stage, 3 the line-up is due
     static bool hasForceGuide(bool withAwards = false);   // also guides whose award only waits to be taken
 
-    void createGuideView(GuideView, GuideCover = {});
-    void createGuideView(std::vector<GuideCover> chain);  // each shows the next
     Node* createCoverByRect(GuideCover);
     Node* createCover();  // holds back every touch; see GuideHold
-    void createStoryView(const Value& face, const Value& lines, GuideStory);
+    Node* createStoryView(const Value& face, const Value& lines, GuideStory);
 
     void clear();
-    void stepAside(bool aside);     // for what lies below the guide and has to be closed first
     Node* getContentLayer() const;  // what stands now
     void setGuideIconVisible(bool);
 
     static std::unique_ptr<Node> createRichNode(const std::string& text, Size area = {}, float fontSize = 18);
-    static Rect getRect(const Node*);     // of a button, for its hole
-    static bool isOnItsWay(const Node&);  // a button that still moves to its place
+    static Rect getRect(const Node*);  // of a button, for its hole
     static bool isPartOf(const Node*, const Node& whole);
 
     Weak<Node> claimBtn;                   // of an award that waits: can be touched whatever else is pointed at
@@ -122,10 +90,7 @@ public:
     bool kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;  // the next dialog is a step of the guide
 
 private:
-    void pointAlong(std::vector<int> buttons, GuideCover last);  // of the screen, by their names for tasks
-
     Weak<Node> guideLayer_;
-    Weak<Node> icon_;  // pointer of the present cover
 };
 
 qvGuideManager& gqvGuideManager();

@@ -1,6 +1,6 @@
 #include "app/message/Replies.h"
 
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvAwardManager.h"
 #include "app/navigation/BaseCtrl.h"
@@ -88,7 +88,7 @@ unsigned Replies::topScope() const {
 void Replies::waiting(bool on) { on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading(); }
 
 void Replies::sayFailed(std::string_view why) {
-    Tutorial::get().letGo();
+    Guide::get().letGo();
     gqvAlertManager().createAlertView1(I18N(why));
 }
 
@@ -139,7 +139,7 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, u
     } else if (code.is(errorCode::KLoginOthers)) {
         sayLoggedInElsewhere();
     } else {
-        Tutorial::get().letGo();
+        Guide::get().letGo();
         if (fail) fail(reply);
     }
 

@@ -1,7 +1,6 @@
 #include "app/navigation/BaseCtrl.h"
 
-#include "app/guide/TaskEngine.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/AppSocket.h"
@@ -44,17 +43,13 @@ void BaseCtrl::onExit() { scope().setShown(false); }
 void BaseCtrl::exeTaskNext() {
     reportWaits_ = !entered_;
     if (!entered_) return;
-    if (auto* tasks = TaskEngine::find()) tasks->ctrlLoadFinish(ctrlName_);
-    if (auto* tutorial = Tutorial::find()) tutorial->ready(*this);
+    if (auto* guide = Guide::find()) guide->ready(*this);
 }
 
 void BaseCtrl::showGuildBackView(std::function<void()> pressed, bool force) {
     if (guildbackBtn)
         gqvGuideManager().createCoverByRect(
-            {.rect = qvGuideManager::getRect(guildbackBtn),
-             .force = force,
-             .iconType = 3,
-             .callback = std::move(pressed)});
+            {.button = guildbackBtn, .force = force, .iconType = kFromBelow, .callback = std::move(pressed)});
 }
 
 Node* BaseCtrl::getTaskButton(int step, const Value&) {

@@ -36,8 +36,6 @@ public:
     virtual Value shownKind() const { return {}; }  // of a screen that shows one of several kinds
     virtual Node* getTaskButton(int step, const Value& task);
     void fileTaskButton(int step, Node* button) { taskButtons_[step] = button; }
-    // Brings a building into view before the player is led to it; only the city has any.
-    virtual void showTaskBuilding(const Value& /*buildId*/, std::function<void()> /*inView*/) {}
     void showGuildBackView(
         std::function<void()> pressed,
         bool force = true);  // points at the way back, if there is one

@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "app/guide/Tutorial.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -21,9 +20,7 @@ void jump(const Value& code, const Value& parm, const JumpOptions& options) {
     if (!code.isNumber()) return;
     const auto way = ways.find(code.integer());
     if (way == ways.end()) return;
-    const auto go = [&] { way->second(parm, options); };
-    auto* tutorial = Tutorial::find();
-    tutorial ? tutorial->goHisWay(parm["target"].present(), go) : go();
+    way->second(parm, options);
 }
 
 void onScene(std::string_view scene, std::function<void()> then, const Value& argument) {

@@ -1,6 +1,5 @@
 #include "app/navigation/PopCtrl.h"
 
-#include "app/guide/TaskEngine.h"
 #include "app/navigation/qvLayerManager.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -36,10 +35,5 @@ Window PopCtrl::setBackGroundType(int kind, WindowOptions options) {
 }
 
 void PopCtrl::setBlackCoverVisible(bool visible) { blackCover_->setVisible(visible); }
-
-void PopCtrl::freeMemory() {
-    BaseCtrl::freeMemory();
-    if (auto* tasks = TaskEngine::find()) tasks->ctrlLoadFinish(name());
-}
 
 }  // namespace qv

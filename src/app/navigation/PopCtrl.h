@@ -26,8 +26,6 @@ public:
     void setNoCheckBellow(bool flag) { noCheckBellow_ = flag; }
     bool getNoCheckBellow() const { return noCheckBellow_; }
 
-    void freeMemory() override;
-
 private:
     PopOptions options_;
     Node* blackCover_ = nullptr;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/navigation/PopCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
@@ -32,7 +32,7 @@ BaseCtrl* qvLayerManager::push(std::unique_ptr<BaseCtrl> made) {
 
     const auto place = std::ranges::find(layers_, screen, &Layer::screen);
     if (place == layers_.end()) return nullptr;  // it has closed itself at once
-    if (auto* tutorial = Tutorial::find()) tutorial->opened(*screen);
+    if (auto* guide = Guide::find()) guide->opened(*screen);
     const auto* popup = dynamic_cast<const PopCtrl*>(screen);
     if (popup && popup->getNoCheckBellow()) return screen;
     for (auto i = place; i != layers_.begin();) {  // down to the nearest page
@@ -68,7 +68,7 @@ void qvLayerManager::close(BaseCtrl& screen) {
         top->topCallback();
     }
     showBelow();
-    if (auto* tutorial = Tutorial::find()) tutorial->cameBack();
+    if (auto* guide = Guide::find()) guide->cameBack();
 }
 
 void qvLayerManager::showBelow() {

@@ -1,6 +1,5 @@
 #include "app/navigation/qvSceneManager.h"
 
-#include "app/guide/Tutorial.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/LoadingView.h"
@@ -62,7 +61,8 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
 void qvSceneManager::arrive(unsigned wish, const std::string& name, const Value& reply, const SceneOptions& options) {
     constexpr double kLook = 0.1;
     if (!wish_.is(wish)) return;
-    if (awardStands() || questionStands())  // he has yet to read it
+    const QVScene* scene = getCurScene();
+    if (scene && (scene->shows(gameSys::kUI_ZORDER_AWARD_22222) || scene->shows(gameSys::kUI_ZORDER_ALERT_55555)))
         return getCurScene()->scope().after(kLook, [=, this] { arrive(wish, name, reply, options); });
     replaceSceneWithName(name, reply.present() ? reply : Value::record(), options);
 }

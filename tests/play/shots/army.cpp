@@ -68,15 +68,6 @@ const Shot healing("HospitalPopCtrl_healing", [](Player& player) {
     player.tap("治疗");
     player.wait(3);
 });
-const Shot guided("HospitalPopCtrl_guide", [](Player& player) {
-    wound(player, {{"101", 12}, {"301", 1}});
-    executeAction(jump(
-        gameSys::kJump_Action_91,
-        Value{{"build_id", gameSys::kBUILD_ID_YILIAOSUO}, {"enter", 1}, {"target", taskSys::HospitalPopCtrl_ZL_ID}}));
-    player.wait(3);
-    player.tap("home_btn_25");
-    player.wait(1);
-});
 const Shot sacking("HospitalPopCtrl_sack", [](Player& player) {
     openWounded(player);
     player.tap("btn_min");

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/controller/altar/AltarPanel.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/alert/Banners.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"

@@ -12,7 +12,6 @@
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/army.h"
-#include "constant/taskSys.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -65,9 +64,8 @@ void HospitalCtrl::addFrame() {
     strip_ = place<ScrollView>(*this, {view.w / 2, view.h / 2}, kByMiddle, Size{view.w, kStrip}, Way::Horizontal);
     addPageTitle(*this, I18N("医疗所"));
     addWayHome(*this);
-    auto* queue = add<QueueButton>(
+    add<QueueButton>(
         Vec2{55, view.h - 55}, std::string(kBUILD_QUEUE_TYPE7), [this] { openList(); }, "home/home_btn_25.png");
-    fileTaskButton(taskSys::HospitalCtrl_HospitalPopCtrl_ID, queue);
 }
 
 void HospitalCtrl::show(const Value& panel) {

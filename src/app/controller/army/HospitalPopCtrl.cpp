@@ -15,7 +15,6 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/army.h"
 #include "constant/serverApi/do.h"
-#include "constant/taskSys.h"
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
@@ -89,7 +88,6 @@ void HospitalPopCtrl::addButtons() {
     all_ = button(110, Look::Go, I18N("全 部"), [this] { chooseAll(); });
     atOnce_ = button(kAtOnce, Look::Quiet, I18N("立即治疗"), [this] { heal(true); });
     inTime_ = button(kInTime, Look::Main, I18N("治 疗"), [this] { heal(false); });
-    fileTaskButton(taskSys::HospitalPopCtrl_ZL_ID, inTime_);
     const auto price = [&](float x, int money) {
         place(content, qvdisplay::newLabel2(I18N("消耗"), fontSize18, darkColor), {x - 14, kPrices}, kByRight);
         return place(

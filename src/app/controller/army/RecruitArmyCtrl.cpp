@@ -4,7 +4,7 @@
 
 #include "app/controller/army/RecruitArmyPopCtrl.h"
 #include "app/controller/army/SoldierPanel.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -135,7 +135,7 @@ void RecruitArmyCtrl::fillRow(Node& cell, std::size_t row) {
             cell, {step * (static_cast<float>(i % kInRow) + 0.5f), kRow / 2}, kByMiddle, kind, kind["info"].text(),
             [this, kind] {
                 choose(kind);
-                Tutorial::get().again();
+                Guide::get().again();
             },
             list_);
         if (kind["status_recruit"].num() == 0) tile->lock(kind["lock_info"]);

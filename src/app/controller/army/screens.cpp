@@ -3,7 +3,6 @@
 #include "app/controller/army/HospitalCtrl.h"
 #include "app/controller/army/HospitalPopCtrl.h"
 #include "app/controller/army/RecruitArmyCtrl.h"
-#include "app/guide/TaskEngine.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
 #include "constant/gameSys.h"
@@ -22,7 +21,6 @@ void registerArmyScreens() {
     onJump(gameSys::kJump_Action_93, [](const Value& parm) {
         onScene("RecruitArmyScene", [parm] {
             if (parm["queue_status"].is(1)) showPage("RecruitArmyCtrl", 0);
-            TaskEngine::get().goOn(parm);
         });
     });
 }

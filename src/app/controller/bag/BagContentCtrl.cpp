@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "app/controller/bag/ItemActions.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/parts/items/ItemPanel.h"
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
@@ -57,7 +57,7 @@ void BagContentCtrl::onQVEnter() {
                     if (thing["bid"].sameText(chosen_)) return;
                     chosen_ = thing["bid"];
                     showChosen();
-                    Tutorial::get().again();
+                    Guide::get().again();
                 },
             .dotted = canBeCombined,
             .lastShown =

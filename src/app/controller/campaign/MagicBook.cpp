@@ -6,6 +6,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
+#include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -47,7 +48,7 @@ void goToLibrary() {
     const auto open = [] {
         BaseCtrl* city = gqvLayerManager().popByName("HomeMapCtrl");
         if (!city) return;
-        city->showTaskBuilding(gameSys::kBUILD_ID_TUSHUGUAN, [] {});
+        city->getTaskButton(taskSys::HomeMapCtrl_BUILD_ID, Value{{"build_id", gameSys::kBUILD_ID_TUSHUGUAN}});
         city->showJumpPage(gameSys::kCITY_LIBRARY, {});
     };
     gqvSceneManager().replaceSceneWithName("HomeScene", {}, {.delayCallback = open});

@@ -8,8 +8,7 @@
 #include "app/controller/campaign/StageFigure.h"
 #include "app/controller/campaign/StageMapCtrl.h"
 #include "app/controller/campaign/StarAwardCtrl.h"
-#include "app/guide/TaskEngine.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/Weather.h"
@@ -122,7 +121,6 @@ void StageListCtrl::createMapView(const Value& data) {
     if (StageFigure* wanted = figure(parmData_["sub_stage_id"])) {
         centre(*wanted);
         wanted->open();
-        TaskEngine::get().goOn(parmData_);
     }
 }
 
@@ -153,7 +151,7 @@ void StageListCtrl::addBook(const Value& book) {
 // Nobody is led on before he has seen what he won.
 void StageListCtrl::celebrate(const Value& book) {
     requestFinisTaskStatus = false;
-    if (auto* tutorial = Tutorial::find()) tutorial->letGo();
+    if (auto* tutorial = Guide::find()) tutorial->letGo();
     showChapterCleared(*this, book, [this] {
         requestFinisTaskStatus = true;
         exeTaskNext();
@@ -177,7 +175,6 @@ void StageListCtrl::centre(const StageFigure& figure) {
 }
 
 Node* StageListCtrl::getTaskButton(int step, const Value& task) {
-    if (step == kNextAward) return chests_ ? chests_->getTaskButton(step, task) : nullptr;
     if (step != taskSys::StageListCtrl_StageDetailCtrl_ID) return PageCtrl::getTaskButton(step, task);
     StageFigure* wanted = figure(task["sub_stage"]);
     if (!wanted && !stages_.empty()) wanted = stages_.back();

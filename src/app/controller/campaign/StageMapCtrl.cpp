@@ -2,7 +2,6 @@
 
 #include "app/controller/campaign/StageDetailCtrl.h"
 #include "app/controller/campaign/StageListCtrl.h"
-#include "app/guide/TaskEngine.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
@@ -112,7 +111,6 @@ void StageMapCtrl::clickStageButton(ChapterButton& chapter, const Value& jumpPar
     tables::openChapter(opened);
     if (elite) {
         gqvLayerManager().push(std::make_unique<StageDetailCtrl>(opened, jumpParm));
-        TaskEngine::get().goOn(jumpParm);
         return;
     }
     closeSelf();

@@ -1,6 +1,5 @@
 #include "app/controller/campaign/StarAwardCtrl.h"
 
-#include "app/guide/Tutorial.h"
 #include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -56,7 +55,6 @@ void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
                           open(chest);
                       }});
     if (chest["status"].is(kReady)) {
-        fileTaskButton(kNextAward, button);
         auto* glow = place<Sprite>(*button, {button->size().w / 2, button->size().h / 2}, kByMiddle);
         glow->setZ(-1);
         glow->setScale(1.7f);

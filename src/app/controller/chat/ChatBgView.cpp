@@ -5,6 +5,7 @@
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
+#include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
@@ -38,7 +39,10 @@ ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels, 
     auto* upright = place<Sprite>(*this, {kColumn, (size.h + kBar) / 2}, kByMiddle, "home/line_2.png");
     upright->setRotation(90);
     upright->setScale((size.h - kBar) / upright->size().w, 1);
-    onTouch(
+    Node* everywhere = add<Node>();
+    everywhere->setSize(Stage::get().view());
+    everywhere->setZ(-1);
+    everywhere->onTouch(
         {.began = [](const Touch&) { return true; },
          .ended =
              [this, callback](const Touch& touch) {

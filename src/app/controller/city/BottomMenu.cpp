@@ -126,7 +126,6 @@ void BottomMenu::addRow() {
     Vec2 at{row_->size().w - kFirst, kThick / 2};
     for (const Entry& entry : entries) {
         addEntry(*row_, at, entry);
-        rowOpens_[entry.taskButton] = entry.open;
         at.x -= kBetween;
     }
     unionBtn_ = bottomBtnMap_[std::string(kREDDOT_UNION_WAR)];
@@ -147,11 +146,8 @@ qvButton* BottomMenu::addEntry(Node& parent, Vec2 place, const Entry& entry) {
     return button;
 }
 
-bool BottomMenu::open(int taskButton) const {
-    const auto entry = rowOpens_.find(taskButton);
-    if (entry == rowOpens_.end()) return false;
-    entry->second();
-    return true;
+bool BottomMenu::rowHolds(int taskButton) {
+    return taskButton >= taskSys::HomeMapCtrl_ShopCtrl_ID && taskButton <= taskSys::HomeMapCtrl_HeroListCtrl_ID;
 }
 
 void BottomMenu::openUnion() {

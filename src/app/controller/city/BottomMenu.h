@@ -20,8 +20,7 @@ public:
 
     bool getNavBtnStatus() const { return open_; }  // the fan is out
     void setNavBtnStatus(bool open);
-    bool rowHolds(int taskButton) const { return rowOpens_.contains(taskButton); }
-    bool open(int taskButton) const;  // what lies behind it; false: it is none of the row's
+    static bool rowHolds(int taskButton);
     void setMenuEnabledMethod(bool);  // all but the large button
     void updateLocks(Unsaid);
     void showRedDot();
@@ -50,7 +49,6 @@ private:
     std::vector<Fanned> fan_;
     std::map<std::string, qvButton*, std::less<>> bottomBtnMap_;  // by reminder
     std::vector<qvButton*> buttons_;
-    std::map<int, std::function<void()>> rowOpens_;  // by the buttons' names for tasks
     Sprite *worldLock_ = nullptr, *resLock_ = nullptr, *unionLock_ = nullptr;
     bool open_ = false;
 };

@@ -5,7 +5,7 @@
 #include "app/controller/city/BuildingPictures.h"
 #include "app/controller/city/Parts.h"
 #include "app/economy/qvGlobalManager.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/QueueView.h"
 #include "app/parts/SpeedUp.h"
@@ -132,7 +132,7 @@ void BuidingSpeedCtrl::updateQueueBtnText() {
         if (gqvLayerManager().findByName(name()) == this) closeAndTell(Value{{"type", 3}});
         return;
     }
-    if (!std::exchange(nearlyDone_, isNearlyDone()) && nearlyDone_) Tutorial::get().again();
+    if (!std::exchange(nearlyDone_, isNearlyDone()) && nearlyDone_) Guide::get().again();
     const bool canBeFree = type_ == gameSys::kBUILD_QUEUE_TYPE1 || type_ == gameSys::kBUILD_QUEUE_TYPE4;
     if (!canBeFree || !queue.freeFinish) return;
     showFree(*gems_, queue);

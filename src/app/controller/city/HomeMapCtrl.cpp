@@ -9,9 +9,8 @@
 #include "app/controller/city/TaskQueueCtrl.h"
 #include "app/controller/city/TopMenu.h"
 #include "app/economy/qvGlobalManager.h"
-#include "app/guide/TaskEngine.h"
+#include "app/guide/Guide.h"
 #include "app/guide/TaskView.h"
-#include "app/guide/Tutorial.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -224,7 +223,7 @@ void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, Scroll how, std::fu
         if (done) done();
     };
     const float nearest = std::floor(way * CityMap::getLayerScaleByIndex(building->layer));
-    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived, [] { Tutorial::get().letGo(); });
+    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived);
     map_->scrollAtOnce(nearest);
     arrived();
 }
@@ -233,25 +232,9 @@ void HomeMapCtrl::showJumpPage(int from, const Value& data) {
     PageCtrl::showJumpPage(from, data);
     jumpPageFrom_ = from;
     jumpPageExtdata_ = data;
-    if (from == kCITY_BUILDING) showBuilding(data["build_id"].integer(), data);
+    if (from == kCITY_BUILDING) adaptBuidingPosition(data["build_id"], Scroll::Slowly);
     if (from == kCITY_BUILD) pushScreen("BuidPopCtrl");
     if (from == kCITY_LIBRARY) pushScreen("SkillBookCtrl");
-}
-
-// Its page, its higher level, or, when the task does not say, the building itself.
-void HomeMapCtrl::showBuilding(int id, const Value& task) {
-    if (task["enter"].is(1) && !refuseLocked(std::to_string(id))) {
-        if (const taskSys::Page* goal = taskSys::findPage(taskSys::getPageIDWithTaskID(task["target"].integer())))
-            TaskEngine::get().goOnIn(goal->forms.front(), task);  // opens from the building's own page
-        return enter(id);
-    }
-    if (task["target"].is(taskSys::BuidingUpgradeCtrl_SJ_ID)) {
-        const bool grows = QUEUE_DATA[kBUILD_QUEUE_TYPE1][std::to_string(id) + "_0"].present();
-        if (!grows) TaskEngine::get().goOnIn("BuidingUpgradeCtrl", task);  // else he sees how far, and what hurries it
-        return exeClickChooseButton(id, 1);
-    }
-    if (task["target"].present()) return TaskEngine::get().goOn(task);
-    adaptBuidingPosition(id, Scroll::Slowly);
 }
 
 void HomeMapCtrl::setBuidingTapIconVisible(bool visible) {
@@ -267,20 +250,15 @@ void HomeMapCtrl::setMenuEnabled(bool enabled) {
     if (auto* task = dynamic_cast<TaskView*>(taskView())) task->setTouchEnabled(enabled);
 }
 
-bool HomeMapCtrl::openMenu(int taskButton) const { return TopMenu::open(taskButton) || bottomMenu_->open(taskButton); }
-
 void HomeMapCtrl::stopMap() { map_->clearMapHandle(); }
 
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
     if (step == taskSys::HomeMapCtrl_MENU2_ID || bottomMenu_->rowHolds(step)) bottomMenu_->setNavBtnStatus(false);
-    if (step == kNextAward) return taskQueue_->waitingAward();
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
     const Building* building = buildings_->find(task["build_id"]);
-    return building && building->plate ? building->button : nullptr;
-}
-
-void HomeMapCtrl::showTaskBuilding(const Value& buildId, std::function<void()> inView) {
-    adaptBuidingPosition(buildId, Scroll::WithoutTapIcon, std::move(inView));
+    if (!building || !building->plate) return nullptr;
+    adaptBuidingPosition(task["build_id"], Scroll::WithoutTapIcon);
+    return building->button;
 }
 
 Value HomeMapCtrl::getDanmuData() const {
@@ -297,6 +275,6 @@ void HomeMapCtrl::clickTaskBtnCallback() {
 // What points at the city would lie above the other screen.
 void HomeMapCtrl::unTopCallback() { gqvGuideManager().clear(); }
 
-void HomeMapCtrl::updateGuide() { Tutorial::get().cameBack(); }
+void HomeMapCtrl::updateGuide() { Guide::get().cameBack(); }
 
 }  // namespace qv

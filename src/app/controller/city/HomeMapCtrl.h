@@ -21,7 +21,6 @@ public:
 
     void showJumpPage(int from, const Value& data) override;
     Node* getTaskButton(int step, const Value& task) override;
-    void showTaskBuilding(const Value& buildId, std::function<void()> inView) override;
     Value getDanmuData() const override;
     void clickTaskBtnCallback() override;
     void unTopCallback() override;
@@ -35,7 +34,6 @@ public:
     void stopMap();      // whoever waits for a scroll hears that it has ended
     void updateGuide();  // shows the tutorial's step
     void buildingTapped(int id);
-    bool openMenu(int taskButton) const;  // what a menu's button leads to; false: there is no such one
     CityBuildings& buildings() { return *buildings_; }
 
 private:
@@ -48,7 +46,6 @@ private:
     void showRedDot();
     void openChooseNode(int id);
     void enter(int building);
-    void showBuilding(int id, const Value& task);
     void setBuidingTapIconVisible(bool);
 
     CityMap* map_ = nullptr;

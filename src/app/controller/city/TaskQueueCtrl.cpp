@@ -97,11 +97,6 @@ void TaskQueueCtrl::updateTabelView(const Value& groups) {
     jumpContentOffset();
 }
 
-Node* TaskQueueCtrl::waitingAward() const {
-    const bool waits = std::ranges::any_of(rows_, [](const Row& row) { return row.task["status"].is(1); });
-    return isOpen() && waits ? table_ : nullptr;
-}
-
 float TaskQueueCtrl::heightOf(const Row& row) { return kRow + (row.heading.empty() ? 0 : kHeading); }
 
 void TaskQueueCtrl::jumpContentOffset() {

@@ -15,8 +15,7 @@ class qvButton;
 class TaskQueueCtrl : public BaseCtrl {
 public:
     TaskQueueCtrl();
-    void requestData();          // again from TASK_LIST
-    Node* waitingAward() const;  // the open panel, while something on it can be taken
+    void requestData();  // again from TASK_LIST
 
 private:
     struct Row {

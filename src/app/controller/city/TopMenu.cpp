@@ -72,13 +72,6 @@ TopMenu::TopMenu(BaseCtrl& page) {
     updateLocks(Unsaid::Open);
 }
 
-bool TopMenu::open(int taskButton) {
-    const int entry = taskButton - taskSys::HomeMapCtrl_TaskCtrl_ID;
-    if (entry < 0 || entry >= static_cast<int>(std::size(kEntries))) return false;
-    follow(kEntries[entry]);
-    return true;
-}
-
 void TopMenu::setMenuEnabledMethod(bool enabled) {
     for (const auto& [reminder, button] : topBtnMap_) button->setTouchEnabled(enabled);
     award_->setTouchEnabled(enabled);

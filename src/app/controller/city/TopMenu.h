@@ -23,7 +23,6 @@ class TopMenu : public Node {
 public:
     explicit TopMenu(BaseCtrl& page);
 
-    static bool open(int taskButton);  // what lies behind it; false: it is none of these
     void setMenuEnabledMethod(bool);
     void updateLocks(Unsaid);
     void showRedDot();

@@ -10,7 +10,6 @@
 #include "app/controller/city/QueuePopCtrl.h"
 #include "app/controller/city/ResUseCtrl.h"
 #include "app/controller/city/TaskQueueCtrl.h"
-#include "app/guide/TaskEngine.h"
 #include "app/guide/TaskView.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
@@ -48,16 +47,7 @@ void registerCityScreens() {
     plain<TaskView>("TaskView");
     addScreen("QueuePopCtrl", [](const Value& type) { return std::make_unique<QueuePopCtrl>(type.text()); });
 
-    onJump(gameSys::kJump_Action_20, [](const Value& parm) {
-        if (!parm["target"].present()) return static_cast<void>(gqvSceneManager().replaceSceneWithName("HomeScene"));
-        onScene("HomeScene", [parm] {
-            const auto* city = dynamic_cast<HomeMapCtrl*>(gqvLayerManager().popByName("HomeMapCtrl"));
-            if (!city || city->openMenu(parm["target"].integer())) return;
-            if (taskSys::getPageIDWithTaskID(parm["target"].integer()) == taskSys::BagContentCtrl_ID)
-                return static_cast<void>(pushScreen("BagCtrl", parm));
-            TaskEngine::get().goOn(parm);
-        });
-    });
+    onJump(gameSys::kJump_Action_20, [] { gqvSceneManager().replaceSceneWithName("HomeScene"); });
     onJump(gameSys::kJump_Action_91, [](const Value& parm) {
         onScene(
             "HomeScene", [parm] { showPage("HomeMapCtrl", gameSys::kCITY_BUILDING, parm); }, 2);

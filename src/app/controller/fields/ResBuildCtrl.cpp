@@ -115,7 +115,8 @@ void ResBuildCtrl::showTarget() {
 Node* ResBuildCtrl::getTaskButton(int step, const Value& task) {
     if (step == taskSys::ResBuildCtrl_BuildRes_ID) return chooser_ ? chooser_.get()->entry(task["build_id"]) : nullptr;
     if (step != taskSys::ResBuildCtrl_JZ_ID) return PageCtrl::getTaskButton(step, task);
-    qvButton* plot = map_->plot(task["pos"]);
+    const FieldBuilding* stands = map_->building(task["build_id"].text() + "_" + task["pos"].text());
+    qvButton* plot = stands ? stands->button() : map_->plot(task["pos"]);
     if (plot)
         map_->centre(*plot);
     else if (task["msg"].present())

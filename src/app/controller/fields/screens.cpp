@@ -3,7 +3,6 @@
 #include "app/controller/fields/ResBuildCtrl.h"
 #include "app/controller/fields/SendResCtrl.h"
 #include "app/controller/fields/TurfPopCtrl.h"
-#include "app/guide/TaskEngine.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/PageScene.h"
 #include "constant/gameSys.h"
@@ -17,9 +16,7 @@ void registerFieldScreens() {
     addScreen("SendResCtrl", [](const Value& transport) { return std::make_unique<SendResCtrl>(transport); });
     addScreen("TurfPopCtrl", [](const Value&) { return std::make_unique<TurfPopCtrl>(); });
     onJump(gameSys::kJump_Action_97, [](const Value& parm) {
-        onScene("ResBuildScene", [parm] {
-            parm["target"].present() ? TaskEngine::get().goOn(parm) : showPage("ResBuildCtrl", 0, parm);
-        });
+        onScene("ResBuildScene", [parm] { showPage("ResBuildCtrl", 0, parm); });
     });
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/controller/forge/ForgePanel.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/QueueButton.h"

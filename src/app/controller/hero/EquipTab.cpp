@@ -2,7 +2,7 @@
 
 #include "app/controller/hero/EquipDetailCtrl.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/qvAlertManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/qvAlertManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
@@ -174,7 +174,7 @@ void LevelTab::showGrowth() {
     experience_->setText("EXP " + share(now.experience, now.span));
     bar_->setPercent(percent(now.experience, now.span));
     cost_->setCost(numberText(now.gold));
-    Tutorial::get().again();
+    Guide::get().again();
     const Value each = data_["levelup_info"]["up"];
     for (const std::string& attribute : each.keys())
         attributes_->showGain(attribute, std::max(0.0, qvdisplay::round(each[attribute].num() * levels)));

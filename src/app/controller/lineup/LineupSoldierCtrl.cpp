@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/controller/lineup/TeamModel.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/qvAlertManager.h"
 #include "app/parts/army/SoldierTile.h"
 #include "constant/I18N.h"

@@ -3,7 +3,7 @@
 #include "app/controller/lineup/FormationView.h"
 #include "app/controller/lineup/HeroShelf.h"
 #include "app/controller/lineup/LineupSoldierCtrl.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"

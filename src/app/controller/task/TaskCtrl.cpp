@@ -4,7 +4,6 @@
 
 #include "app/controller/task/TaskCell.h"
 #include "app/controller/task/TaskJumps.h"
-#include "app/guide/Tutorial.h"
 #include "app/message/tips/TipParts.h"
 #include "app/parts/RedDots.h"
 #include "app/parts/award/PublicPopCtrl.h"
@@ -142,10 +141,8 @@ void TaskCtrl::press(const Value& button) {
     if (button["action"].is(kRequest)) {
         sendRequest(url.text(), button["parm"]);
     } else if (button["action"].is(kJump) && !refuseTask(url)) {
-        Tutorial::get().goHisWay(false, [this, url] {
-            closeSelf();
-            goToTask(url);
-        });
+        closeSelf();
+        goToTask(url);
     }
 }
 

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/controller/world/AssemView.h"
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroReplaceCtrl.h"

@@ -51,7 +51,8 @@ void WorldGuide::begin() {
     page_.buttonView().mainButtonClick(true);
     page_.buttonView().setVisible(false);  // there is nothing yet that they could do
     page_.setMapPosition(target_, WorldMap::Pace::Slowly, [this] {
-        gqvGuideManager().createGuideView(kGUIDE_ID_261, {.callback = [this] { pointAtTarget(); }});
+        gqvGuideManager().createStoryView(
+            texts_["face"], texts_["content1"], {{page_.size().w / 2, 250}, [this] { pointAtTarget(); }});
     });
 }
 
@@ -103,12 +104,13 @@ void WorldGuide::marched() {
 
 void WorldGuide::lost() {
     worldSys::get().updateQueue(Value{{"queue_info", Value{{"id", kArmy}, {"status", QUEUE_STATUS_FINISH}}}});
-    gqvGuideManager().createGuideView(kGUIDE_ID_262, {.callback = page_.scope().wrap([this] {
-                                          hold_.lay();
-                                          page_.mapData().erase(target_);
-                                          page_.updatePlace(target_, true);
-                                          leave();
-                                      })});
+    gqvGuideManager().createStoryView(
+        texts_["face"], texts_["content6"], {{page_.size().w / 2, 250}, page_.scope().wrap([this] {
+                                                 hold_.lay();
+                                                 page_.mapData().erase(target_);
+                                                 page_.updatePlace(target_, true);
+                                                 leave();
+                                             })});
 }
 
 void WorldGuide::leave() {

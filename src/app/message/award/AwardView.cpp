@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/guide/Tutorial.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
@@ -77,14 +76,12 @@ AwardView::AwardView(const Value& award) {
     const Size view = Stage::get().view();
     const Vec2 middle{view.w / 2, view.h / 2};
     setSize(view);
-    gqvGuideManager().stepAside(true);
     gqvSoundManager().pauseMusic();
     gqvSoundManager().playEffect(qvSoundManager::kEFFECT_RECRUIT);
 
     const auto close = [this] {
         Loop::get().events.dispatch(eventSys::AWARD_CLOSE, {});
         remove();
-        gqvGuideManager().stepAside(awardStands());
     };
     add<qvButton>(middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = close});
     scale_ = add(qvdisplay::createFullScreenBitmapByName("home/hd_bg.png"))->scaleY();

@@ -1,6 +1,5 @@
 #include "app/message/award/LevelUpView.h"
 
-#include "app/guide/Tutorial.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
@@ -60,16 +59,6 @@ LevelUpView::LevelUpView(const Value& levelUp, std::function<void()> closed) : c
         call([] { gqvSoundManager().playEffect(qvSoundManager::kEFFECT_UPGRADE); }), scaleTo(1, 0.3, ease::backOut)));
 }
 
-void LevelUpView::onEnter() {
-    Node::onEnter();
-    gqvGuideManager().stepAside(true);
-}
-
-void LevelUpView::onExit() {
-    gqvGuideManager().stepAside(false);
-    Node::onExit();
-}
-
 std::unique_ptr<Node> LevelUpView::createPanel(const Value& levelUp) const {
     constexpr Size kRows{365, 150};
     auto panel = std::make_unique<Sprite>("fight/upgrade_bg.png");
@@ -93,7 +82,7 @@ void showLevelUp(Node& owner) {
 
 void showLevelUpAsAward() {
     QVScene* scene = gqvSceneManager().getCurScene();
-    if (!LEVEL_UP["data"].present() || !scene || awardStands()) return;
+    if (!LEVEL_UP["data"].present() || !scene || scene->shows(gameSys::kUI_ZORDER_AWARD_22222)) return;
     const auto closed = [] {
         tables::levelUpSeen();
         Loop::get().events.dispatch(eventSys::AWARD_CLOSE, {});

@@ -15,8 +15,6 @@ public:
     explicit LevelUpView(const Value& levelUp, std::function<void()> closed = {});
 
     // No hand points through it.
-    void onEnter() override;
-    void onExit() override;
 
 private:
     std::unique_ptr<Node> createPanel(const Value& levelUp) const;

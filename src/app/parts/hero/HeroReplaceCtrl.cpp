@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/message/qvAlertManager.h"
 #include "app/parts/hero/HeroChoiceView.h"
 #include "app/parts/hero/HeroReplaceCell.h"

@@ -1,4 +1,4 @@
-#include "app/guide/Tutorial.h"
+#include "app/guide/Guide.h"
 #include "app/player/PlayerTables.h"
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
@@ -18,6 +18,8 @@ bool isDone() {  // and its award waits at the city's task button
     return qvGuideManager::getGuide(guide)["parm"]["award_status"].is(1);
 }
 
+bool goesHome() { return gqvGuideManager().kGUIDE_HOME_TASK_STATUS; }  // he has learned it, and his task goes on
+
 constexpr int kLevelTab = 2, kBlueprints = 23;  // of a hero; a kind of things in the bag
 
 constexpr GuideKind kFirstStages = kGUIDE_ID_NEWBIE, kEliteStage = kGUIDE_ID_STAGE_COPY,
@@ -25,10 +27,10 @@ constexpr GuideKind kFirstStages = kGUIDE_ID_NEWBIE, kEliteStage = kGUIDE_ID_STA
                     kNewHero = kGUIDE_ID_RECRUIT_HERO, kHeroJoins = kGUIDE_ID_TEAM_HERO,
                     kHigherLevel = kGUIDE_ID_HERO_LEVELUP, kBlueprint = kGUIDE_ID_EQUIP_COMBINE,
                     kForging = kGUIDE_ID_EQUIP_FORGE, kWearing = kGUIDE_ID_EQUIP_COORN,
-                    kStrengthening = kGUIDE_ID_EQUIP_UPGRADE, kFirstMarch = kGUIDE_ID_WORLD;
+                    kStrengthening = kGUIDE_ID_EQUIP_UPGRADE, kFirstMarch = kGUIDE_ID_WORLD, kAny = kGUIDE_ID_PUBLIC;
 
 // What follows a touch stands before the step that it follows.
-const TutorialStep kSteps[] = {
+const LessonStep kSteps[] = {
     // the city: his task leads, and has his award; where it leads elsewhere, the buttons do
     {"HomeMapCtrl", kFirstStages, kHisTask, {.story = "content1", .text = "content4"}},
     {"HomeMapCtrl", kHigherLevel, kHisTask},
@@ -38,6 +40,8 @@ const TutorialStep kSteps[] = {
     {"HomeMapCtrl", kSoldiersJoin, HomeMapCtrl_FightLineupTeamCtrl_ID},
     {"HomeMapCtrl", kNewHero, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
     {"HomeMapCtrl", kNewHero, HomeMapCtrl_BUILD_ID, {.story = "content1"}},
+    {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
+    {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_BUILD_ID, {.story = "content1"}},  // if it names one
     {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_FightLineupTeamCtrl_ID, {.story = "content1", .text = "content2"}},
     {"HomeMapCtrl", kEliteStage, HomeMapCtrl_StageMapCtrl_ID, {.after = HomeMapCtrl_MENU2_ID}},
     {"HomeMapCtrl", kEliteStage, HomeMapCtrl_MENU2_ID, {.story = "content1"}},
@@ -46,6 +50,10 @@ const TutorialStep kSteps[] = {
     {"HomeMapCtrl", kForging, HomeMapCtrl_BUILD_ID, {.story = "content1"}},
     {"HomeMapCtrl", kWearing, HomeMapCtrl_HeroListCtrl_ID, {.story = "content1"}},
     {"HomeMapCtrl", kStrengthening, HomeMapCtrl_HeroListCtrl_ID},
+    {"HomeMapCtrl", kAny, kHisTask, {.only = goesHome, .free = true}},
+    {"HeroListCtrl", kAny, kWayBack, {.only = goesHome, .free = true}},
+    {"HeroFunctionCtrl", kAny, kWayBack, {.only = goesHome, .free = true}},
+    {"LineupTeamCtrl", kAny, kWayBack, {.only = goesHome, .free = true}},
 
     // the campaign's first stages, then its elite ones
     {"StageMapCtrl", kFirstStages, kHisTask, {.only = isDone<kFirstStages>, .free = true}},
@@ -151,6 +159,6 @@ const TutorialStep kSteps[] = {
 
 }  // namespace
 
-std::span<const TutorialStep> tutorialSteps() { return kSteps; }
+std::span<const LessonStep> lessonSteps() { return kSteps; }
 
 }  // namespace qv

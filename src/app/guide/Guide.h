@@ -1,0 +1,89 @@
+// Leads the player by the hand, from button to button, screen after screen. There are two lists of buttons: the way to
+// his task's goal (TaskPath.h), and the rows of the lessons that the server has switched on (Lessons.cpp). On each
+// screen one of them points, at the first button that is there. Screens know nothing of it: they name their buttons
+// (BaseCtrl::fileTaskButton, getTaskButton).
+#pragma once
+
+#include <map>
+#include <set>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/guide/qvGuideManager.h"
+#include "base/Life.h"
+#include "base/Single.h"
+
+namespace qv {
+
+class BaseCtrl;
+
+// Buttons for which tasks have no number.
+enum GuideButton {
+    kWayBack = 1,  // the screen's guildbackBtn
+    kWanted,       // what the lesson's `parm` names: an item, a hero, a soldier, a place
+    kDoIt,         // what is then to be done with it
+    kRefresh,      // offers others, when the wanted one is not there
+    kLookAt,       // what he should see first: materials, prices
+    kQueue,        // the list of what is being made
+    kHisTask,      // the task bar's: takes an award, or goes where the task is done
+};
+
+struct LessonStep {
+    struct How {
+        int after = 0;             // due once this button has been touched under its hand
+        bool (*only)() = nullptr;  // and as long as this holds
+        int type = 0;              // goes into `parm`, for buttons that are one of several
+        std::string_view story{};  // field of the lesson's record with lines that are told first
+        std::string_view text{};   // the same, of a text beside the button; else `guideContent` of `parm`
+        float textWidth = 250;
+        bool stays = false;     // the hand stays after the touch, until the answer has come
+        bool explains = false;  // frames the button; a touch anywhere goes on
+        bool dialog = false;    // the next dialog belongs to the step too
+        bool free = false;      // he may also do something else, whatever the lesson says (`force` of its parm)
+        bool home = false;      // the last step: from now on he is shown the way home
+    };
+
+    std::string_view screen;
+    GuideKind guide;  // while this is on; kGUIDE_ID_PUBLIC: always
+    int button;       // asked of the screen, with the lesson's `parm`
+    How how{};
+};
+
+std::span<const LessonStep> lessonSteps();
+
+class Guide : public Single<Guide> {
+public:
+    Guide();
+
+    void exeTask(const Value& task);  // to its `target`, with what the screens on the way need; replaces the last one
+    void taskCancel();
+
+    void opened(BaseCtrl&);
+    void ready(const BaseCtrl&);  // it has shown an answer; may be a part of the screen on top
+    void cameBack();              // to a screen, from one above it
+    void again();                 // looks what is due, after something has changed without an answer
+    void letGo();                 // nobody is held or pointed at: an answer failed, or something else comes first
+
+private:
+    void findWay(const BaseCtrl& from);
+    bool leadTask(BaseCtrl&);
+    bool isDue(const LessonStep&, const BaseCtrl&) const;
+    bool leadLesson(BaseCtrl&);
+    bool tell(const Value& guide, const Value& story);
+    void pointAt(BaseCtrl&, Node& button, int name, GuideCover);
+    void touched(const BaseCtrl&, int button);
+
+    Value task_;
+    std::vector<int> steps_;  // of his task; none while he is on his way back to where one begins
+    std::size_t next_ = 0;
+    std::map<std::string, int, std::less<>> touched_;  // the last button that was pointed at, by screen
+    std::set<std::string> told_;                       // stories: nobody hears one twice
+    bool goesAlone_ = false;                           // he has touched something else on this screen
+    GuideHold hold_;
+    Weak<Node> hand_, story_;
+    Scope scope_;
+};
+
+}  // namespace qv
