@@ -3,6 +3,8 @@
 
 #include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
+#include "base/Loop.h"
+#include "constant/eventSys.h"
 #include "constant/serverApi/fight.h"
 #include "constant/serverApi/game.h"
 #include "constant/serverApi/world.h"
@@ -104,6 +106,8 @@ TEST_CASE("the tutorial has the first hero lead soldiers, then everybody; until 
     player.tap(kSave);
     CHECK(player.server().lastLord()["teams"]["1"]["1"].at(2).num() > 0);
     GUIDE_DATA.erase("team_army");
+    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
+    player.wait(0.2);
     player.drag(kFirst, kFourth);
     CHECK(player.sees(kSave));
     player.drag(kFirst, kFourth);

@@ -171,8 +171,10 @@ std::string Newcomer::useThePlace() {
     if (sees("升级条件") && sees("材不足")) player_.wait(60);          // for his fields
     if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3);     // the answer may be late
     if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3600);  // his men are tired
+    constexpr int kBoring = 6;                                         // of the last thirty steps
     for (const auto& [place, wish] : kWhatOneDoes)
-        if (const std::string step = std::string("taps ") + wish; sees(place) && canTap(wish) && !justDid(step))
+        if (const std::string step = std::string("taps ") + wish;
+            sees(place) && canTap(wish) && !justDid(step) && std::ranges::count(steps_, step) < kBoring)
             return tapOn(wish, step);
     return {};
 }
