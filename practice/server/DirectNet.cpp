@@ -49,8 +49,12 @@ Answer DirectNet::repeated(std::string_view url, const std::string& body, Answer
 int DirectNet::post(std::string url, std::string body, std::function<void(HttpReply)> done) {
     const int request = ++lastRequest_;
     constexpr double kSilence = 30;  // then real connections are given up
+    constexpr std::string_view kAgain = "_again=";
+    if (const std::size_t at = knowsAgain ? std::string::npos : body.find(kAgain); at != std::string::npos)
+        body.replace(at, kAgain.size(), "_other=");
     Answer answer = reachable ? server_.answer(url, body) : Answer{};
     if (!answer.comes) answer = {.delay = kSilence};
+    if (delays) answer.delay += delays();
     if (loses && loses()) answer = {};
     if (repeats) answer = repeated(url, body, std::move(answer));
     const double wait = latency + answer.delay;

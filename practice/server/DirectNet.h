@@ -22,10 +22,12 @@ public:
 
     bool awaitsAnswer() const;  // one that comes as fast as usual, not one that is late on purpose
 
-    double latency = 0.05;          // seconds between a request and its answer
-    bool reachable = true;          // false: as without a network, for requests and connections
-    bool repeats = false;           // every answer is lost once, and asked for again
-    std::function<bool()> loses{};  // whether the answer that has just been given gets lost on its way
+    double latency = 0.05;             // seconds between a request and its answer
+    bool reachable = true;             // false: as without a network, for requests and connections
+    bool repeats = false;              // every answer is lost once, and asked for again
+    bool knowsAgain = true;            // false: as from a server that does not know a request that is sent again
+    std::function<bool()> loses{};     // whether the answer that has just been given gets lost on its way
+    std::function<double()> delays{};  // by how many seconds more it comes
 
 private:
     Answer repeated(std::string_view url, const std::string& body, Answer first);

@@ -70,6 +70,7 @@ Value jump(int code, const Value& parm) {
 Value wayTo(const Value& way) {
     Value parm = way.copy();
     parm.erase("code");
+    if (way["target"].present()) parm.set("force", 0);  // he may change his mind
     return jump(way["code"].integer(gameSys::kJump_Action_500), parm);
 }
 

@@ -3,6 +3,7 @@
 
 #include "base/Random.h"
 #include "play/Newcomer.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 
 using namespace qv;
@@ -14,21 +15,34 @@ constexpr const char* kScouted[] = {"203", "207", "303", "306", "403", "407"};
 }  // namespace
 
 TEST_CASE("a new player gets through the whole tutorial although answers do not reach him, or overtake each other") {
-    Player player({.tutorial = true});
-    Newcomer newcomer(player);
-    const auto lord = [&] { return player.server().lastLord(); };
-    std::vector<Trouble> kinds;
-    int seldom = 0;
-    SUBCASE("every eighth is lost") { kinds = {Trouble::Cut, Trouble::Empty, Trouble::Junk}, seldom = 8; }
-    SUBCASE("every fifth is late") { kinds = {Trouble::Late}, seldom = 5; }
-    Random random(1);  // else the same answers of what he repeats might always be the lost ones
-    for (std::size_t i = 0; i < 6000; ++i)
-        player.server().trouble("*", random.randNumber(seldom) == 0 ? kinds[i % kinds.size()] : Trouble::None);
-    for (int i = 0; i < 2500 && lord()["deeds"]["strengthen"].num() == 0; ++i) newcomer.goOn();
-    INFO(newcomer.lately());
-    INFO(player.screen());
-    for (const char* deed : {"train", "drilled", "lineup", "wear", "elite", "forge", "strengthen"})
-        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, std::string(deed));
+    struct Line {
+        const char* about;
+        bool undead;
+        double late;      // seconds, of every fifth answer; 0: every eighth is lost
+        bool knowsAgain;  // whether the server does once what is sent twice
+    };
+    constexpr Line kLines[] = {
+        {"a human, 3 s", false, 3, true},    {"an undead, 3 s", true, 3, false}, {"a human, 20 s", false, 20, false},
+        {"an undead, 20 s", true, 20, true}, {"a human, lost", false, 0, true},  {"an undead, lost", true, 0, false},
+    };
+    for (const Line& line : kLines) {
+        SUBCASE(line.about) {
+            Player player({.tutorial = true, .undead = line.undead});
+            Newcomer newcomer(player);
+            const auto lord = [&] { return player.server().lastLord(); };
+            Random random(1);  // else the same answers of what he repeats might always be the lost ones
+            player.net().knowsAgain = line.knowsAgain;
+            if (line.late > 0)
+                player.net().delays = [&] { return random.randNumber(5) == 0 ? line.late : 0; };
+            else
+                player.net().loses = [&] { return random.randNumber(8) == 0; };
+            for (int i = 0; i < 2500 && lord()["deeds"]["strengthen"].num() == 0; ++i) newcomer.goOn();
+            INFO(newcomer.lately());
+            INFO(player.screen());
+            for (const char* deed : {"train", "drilled", "lineup", "wear", "elite", "forge", "strengthen"})
+                CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
+        }
+    }
 }
 
 TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, wins it, and goes out into the world") {

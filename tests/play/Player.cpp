@@ -121,8 +121,9 @@ void Player::registerAccount(std::string_view username, std::string_view passwor
 
 void Player::createLord(std::string_view nickname) {
     tap("buttonStar0");
-    waitFor("btn_wd_0");
-    tap("btn_wd_0");
+    const char* people = world_->options.undead ? "btn_wd_1" : "btn_wd_0";
+    waitFor(people);
+    tap(people);
     tap("确定");
     wait(0.5);
     tap("bg_zk");

@@ -29,8 +29,9 @@ public:
         Show show = Show::Nothing;
         int width = 1136, height = 640;  // of his screen
         bool tutorial = false;           // a new lord, taken by the hand; else one who has settled in
-        std::string art{};               // the client's resources; empty: one-colour pictures of the right size
-        std::string home{};              // what the device keeps; empty: a new folder, gone with the player
+        bool undead = false;
+        std::string art{};   // the client's resources; empty: one-colour pictures of the right size
+        std::string home{};  // what the device keeps; empty: a new folder, gone with the player
         std::function<void(Player&, Vec2)> beforeTap{};  // hears of each tap
     };
 

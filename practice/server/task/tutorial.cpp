@@ -127,7 +127,7 @@ void showStep(Call& call) {
     const Value& data = practiceData("tutorial");
     const bool undead = isUndead(call.lord);
     Value guide = Value::record();
-    if (!call.lord["taught"].present())
+    if (!call.lord["taught"].present() && !progress(call.lord, data["outgrown"]).reached())
         for (const Value& row : data["steps"].rows())
             if (const Value step = forPeople(row, undead); guide.size() == 0 && teach(call, step))
                 guide = guideOf(call.lord, step);

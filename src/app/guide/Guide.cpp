@@ -16,7 +16,10 @@ namespace {
 
 constexpr std::string_view kCity = "HomeMapCtrl";
 
-bool asks(BaseCtrl& screen) { return gqvHttpRequestManager().isAsking(screen.scope().number()); }
+// Its buttons are not there yet, or may change; the city's always are.
+bool asks(BaseCtrl& screen) {
+    return screen.name() != kCity && gqvHttpRequestManager().isAsking(screen.scope().number());
+}
 
 int pageOf(int step) { return taskSys::getPageIDWithTaskID(step); }
 
@@ -68,11 +71,15 @@ void Guide::again() {
 
 void Guide::ready(const BaseCtrl& shown) {
     BaseCtrl* top = gqvLayerManager().topLayer();
-    if (!top || !qvGuideManager::isPartOf(&shown, *top) || asks(*top) || story_) return;
+    if (top && qvGuideManager::isPartOf(&shown, *top) && !asks(*top)) lead(*top);
+}
+
+void Guide::lead(BaseCtrl& screen) {
+    if (story_) return;
     letGo();
     if (goesAlone_) return;
-    if (!leadLesson(*top)) leadTask(*top);
-    if (top->name() == kCity) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;
+    if (!leadLesson(screen)) leadTask(screen);
+    if (screen.name() == kCity) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;
 }
 
 void Guide::letGo() {
@@ -111,11 +118,11 @@ void Guide::pointAt(BaseCtrl& screen, Node& button, int name, GuideCover how) {
 
 void Guide::exeTask(const Value& task) {
     taskCancel();
-    const BaseCtrl* top = gqvLayerManager().topLayer();
+    BaseCtrl* top = gqvLayerManager().topLayer();
     if (!top || top->TASKID == 0 || !task["target"].isNumber()) return;
     task_ = task;
     goesAlone_ = false;
-    again();
+    lead(*top);  // whatever it still asks for
 }
 
 void Guide::taskCancel() {
@@ -183,7 +190,8 @@ bool Guide::leadLesson(BaseCtrl& screen) {
         Node* button = buttonOf(screen, step.button, parm);
         if (!button) continue;
         if (tell(guide, guide[step.how.story])) return true;
-        const Value text = step.how.text.empty() ? parm["guideContent"] : guide[step.how.text];
+        const bool isBuilding = step.button == taskSys::HomeMapCtrl_BUILD_ID;
+        const Value text = isBuilding ? parm["guideContent"] : guide[step.how.text];
         pointAt(
             screen, *button, step.button,
             {.force = !step.how.free && (!parm["force"].present() || parm["force"].is(1)),

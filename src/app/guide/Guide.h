@@ -36,7 +36,7 @@ struct LessonStep {
         bool (*only)() = nullptr;  // and as long as this holds
         int type = 0;              // goes into `parm`, for buttons that are one of several
         std::string_view story{};  // field of the lesson's record with lines that are told first
-        std::string_view text{};   // the same, of a text beside the button; else `guideContent` of `parm`
+        std::string_view text{};   // the same, of a text beside the button; a building's is `guideContent`
         float textWidth = 250;
         bool stays = false;     // the hand stays after the touch, until the answer has come
         bool explains = false;  // frames the button; a touch anywhere goes on
@@ -67,6 +67,7 @@ public:
     void letGo();                 // nobody is held or pointed at: an answer failed, or something else comes first
 
 private:
+    void lead(BaseCtrl&);
     void findWay(const BaseCtrl& from);
     bool leadTask(BaseCtrl&);
     bool isDue(const LessonStep&, const BaseCtrl&) const;

@@ -104,18 +104,19 @@ void GuideSheet::pointAt(const Rect& hole) {
     if (follows_ && !how_.text.empty()) addWords();
 }
 
-// Beside the hole, on the side where there is more room, and clear of the hand.
+// Beside the hole and a little higher, where there is more room, and clear of the hand; below what is wide.
 void GuideSheet::addWords() {
-    constexpr float kHand = 110, kGap = 30, kEdge = 8;
+    constexpr float kGap = 50, kHand = 110, kWide = 300, kEdge = 8;
     auto box = qvGuideManager::createRichNode(how_.text, how_.textSize);
     const Size size = box->size(), view = Stage::get().view();
     const Vec2 middle = hole_.middle();
     const float away = std::max(hole_.w / 2 + kGap, kHand);
-    const float x = middle.x > view.w / 2 ? middle.x - away - size.w : middle.x + away;
+    Vec2 at{middle.x > view.w / 2 ? middle.x - away - size.w : middle.x + away, hole_.y + hole_.h - size.h / 2 + 45};
+    if (hole_.w > kWide) at = {middle.x - size.w / 2, hole_.y - size.h - kEdge};
     box->setAnchor({0, 0});
     box->setPosition(
-        {std::clamp(x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
-         std::clamp(middle.y - size.h / 2, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
+        {std::clamp(at.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
+         std::clamp(at.y, kEdge, std::max(kEdge, view.h - size.h - kEdge))});
     adopt(std::move(box));
 }
 

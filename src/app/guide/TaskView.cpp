@@ -102,8 +102,7 @@ void TaskView::pointAtButton(Value task) {
         (task["task_guide"].is(1) && task["status"].is(0)) || (task["task_award"].is(1) && task["status"].is(1));
     const Value changed = task["showGuide"];
     if (wanted && changed.present() && !changed.isFalse())
-        pointer_ = gqvGuideManager().createCoverByRect(
-            {.button = btn_, .force = task["force"].is(1), .parentNode = pageOf(*this)});
+        pointer_ = gqvGuideManager().createCoverByRect({.button = btn_, .force = task["force"].is(1)});
     task.set("showGuide", false);
 }
 

@@ -257,6 +257,11 @@ Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
     const Building* building = buildings_->find(task["build_id"]);
     if (!building || !building->plate) return nullptr;
+    if (task["once"].is(1)) {  // its buttons stand there at once
+        adaptBuidingPosition(task["build_id"], Scroll::AtOnce);
+        buildingTapped(task["build_id"].integer());
+        return PageCtrl::getTaskButton(taskSys::HomeMapCtrl_RIGHT_ID, task);
+    }
     adaptBuidingPosition(task["build_id"], Scroll::WithoutTapIcon);
     return building->button;
 }

@@ -4,6 +4,7 @@
 #include "app/controller/fields/FieldBuilding.h"
 #include "app/controller/fields/FieldMap.h"
 #include "app/controller/fields/FieldMenu.h"
+#include "app/guide/Guide.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
@@ -110,6 +111,14 @@ void ResBuildCtrl::showTarget() {
     if (target_["pos"].is(0) && target_["prompt"].present()) gqvAlertManager().createAlertView1(target_["prompt"]);
     map_->pointAt(target_["pos"]);
     target_ = {};
+}
+
+void ResBuildCtrl::showGuide(const Value& guide) {
+    if (!guide["pos"].present() || !guide["build_id"].present()) return;
+    Value way = guide.copy();
+    const bool isNew = guide["is_new"].is(1) && !guide["once"].is(1);
+    way.set("target", isNew ? taskSys::ResBuildCtrl_BuildRes_ID : taskSys::ResBuildCtrl_JZ_ID);
+    Guide::get().exeTask(way);
 }
 
 Node* ResBuildCtrl::getTaskButton(int step, const Value& task) {
