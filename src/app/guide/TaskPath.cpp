@@ -12,13 +12,13 @@ namespace {
 int pageOf(std::string_view screen) { return findId(std::string(screen) + "_ID"); }
 
 // From the target's page back to `from`, which itself is not in the path.
-bool search(int page, int from, std::vector<int>& path) {
+bool findPagePath(int page, int from, std::vector<int>& path) {
     const Page* record = findPage(page);
     if (!record) return false;
     path.push_back(page);
     for (const std::string_view opener : record->forms) {
         const int next = pageOf(opener);
-        if (next == from || (next != 0 && search(next, from, path))) return true;
+        if (next == from || (next != 0 && findPagePath(next, from, path))) return true;
     }
     path.pop_back();
     return false;
@@ -47,7 +47,7 @@ std::vector<int> findSteps(int from, int target) {
     std::vector<int> path;
     if (goal == page)
         path = {goal};
-    else if (!search(goal, page, path))
+    else if (!findPagePath(goal, page, path))
         return {};
     if (goal == StageDetailCtrl_ID && target > StageDetailCtrl_SD_ID)  // opens from the map itself
         path.erase(std::remove(path.begin(), path.end(), StageListCtrl_ID), path.end());

@@ -32,7 +32,6 @@ void setGuideNull() { GUIDE_DATA = Value::record(); }
 
 void queuesSeen() { USER_DATA.set("queue_show", 0); }
 
-void setGuideNull() { GUIDE_DATA = Value::record(); }
 void loginAwardWaits() { LOGIN_AWARD.set("finishes", 0); }
 
 void keepRallies(const Value& kinds) { USER_DATA.set("mass_type", kinds.present() ? kinds : Value::list()); }

@@ -20,7 +20,6 @@ void storyTold();
 void levelUpSeen();
 void setGuideNull();  // no lesson is on any more
 void queuesSeen();
-void setGuideNull();                   // no lesson is on any more
 void loginAwardWaits();                // its time is over
 void keepRallies(const Value& kinds);  // that the world knows
 

@@ -74,7 +74,7 @@ void TaskCtrl::addTasks(const Value& tasks) {
 }
 
 void TaskCtrl::addActivityBar(const Value& data) {
-    constexpr float kHeight = 117, kStretch = 1.5f, kMiddle = 70, kWords = 22;
+    constexpr float kHeight = 117, kStretch = 1.4f, kMiddle = 70, kWords = 22;
     const float width = content_->size().w;
     Node* back = place(
         *content_,
