@@ -63,7 +63,7 @@ StockLine::StockLine(float room)
       own_(place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {}, kByBottomLeft)),
       need_(place(*this, qvdisplay::newLabel2("", gameSys::fontSize18), {}, kByBottomLeft)) {}
 
-void StockLine::show(double own, double need, bool enough) {
+void StockLine::show(const Value& own, double need, bool enough) {
     own_->setText(qvdisplay::formatNumber(own));
     own_->setTextColour(enough ? gameSys::whiteColor : gameSys::redColor);
     need_->setText("/" + qvdisplay::formatNumber(need));

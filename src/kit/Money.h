@@ -51,7 +51,7 @@ class StockLine : public Node {
 public:
     explicit StockLine(float room);
 
-    void show(double own, double need, bool enough);
+    void show(const Value& own, double need, bool enough);  // a text as it is
 
 private:
     float room_;

@@ -20,8 +20,7 @@ namespace {
 constexpr float kBarHeight = 120;
 constexpr std::string_view kSpecialSpace = "\u2006";
 
-}  // namespace
-
+// Input methods put a narrow space between syllables; it does not count and is taken out, as is what nobody could read.
 std::string readableText(std::string_view text) {
     const Font& font = Font::named(gameSys::fontName_Hei);
     std::string kept;
@@ -29,6 +28,8 @@ std::string readableText(std::string_view text) {
         if (bytes != kSpecialSpace && !takesNoRoom(code) && (code < U' ' || font.draws(code))) kept += bytes;
     return kept;
 }
+
+}  // namespace
 
 InputView* InputView::show(Scope& owner, Done done, InputOptions options) {
     QVScene* scene = gqvSceneManager().getCurScene();

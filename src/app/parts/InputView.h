@@ -45,7 +45,4 @@ private:
     bool finished_ = false;
 };
 
-// Input methods put a narrow space between syllables; it does not count and is taken out, as is what nobody could read.
-std::string readableText(std::string_view text);
-
 }  // namespace qv

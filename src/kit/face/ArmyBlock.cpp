@@ -40,7 +40,7 @@ ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) 
         stand(*soldier, {place.x - heroWidth - aside, place.y});
         soldiers_.push_back(soldier);
     }
-    play(options_.action);
+    play("stand");  // each from his own moment on
 }
 
 void ArmyBlock::stand(UnitFigure& figure, fight::Point at) {

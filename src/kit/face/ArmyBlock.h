@@ -11,8 +11,7 @@
 namespace qv {
 
 struct ArmyOptions {
-    bool enemy = false;  // faces left, in the other side's colours
-    std::string action = "stand";
+    bool enemy = false;             // faces left, in the other side's colours
     std::optional<float> middle{};  // of the soldiers, from left to right; else they stand right behind their hero
 };
 

@@ -27,12 +27,12 @@ constexpr Name kNames[] = {
     {108, "cardOther/card_108_", "_face.png"},
     {999, "cardComm/card_999_", ".png"}};
 
-}  // namespace
-
 std::string pictureId(const Value& record) {
     const Value ico = record["ico"];
     return (ico.present() ? ico : record["cid"]).text();
 }
+
+}  // namespace
 
 std::string getCardPathByType(int kind, const Value& record) {
     for (const Name& name : kNames)

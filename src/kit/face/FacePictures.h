@@ -8,7 +8,6 @@
 
 namespace qv {
 
-std::string pictureId(const Value& record);  // `ico`, else `cid`
 std::string getCardPathByType(int kind, const Value& record);
 std::string getCardPathBy999(const Value& id);
 

@@ -21,7 +21,8 @@ FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
     const bool open = record["status"].num() == 1, locked = record["status"].num() == 2;
     if (open && !options.noPlus) addPlus(options);
     if (locked) addLock(kind);
-    if ((open || locked) && record["title"].present() && !options.noTitle) addTitle(record["title"]);
+    if ((open || locked) && record["title"].present() && !options.noTitle)
+        addTitle(record["title"], open && options.smallPlus != SmallPlus::None);
 }
 
 void FaceSlot::addPicture(int kind, const FaceOptions& options) {
@@ -67,9 +68,10 @@ void FaceSlot::addLock(int kind) {
     if (kind == kStone) lock->setScale(0.65f);
 }
 
-void FaceSlot::addTitle(const Value& title) {
+void FaceSlot::addTitle(const Value& title, bool middle) {
     constexpr float kBelow = 17;  // the sign in the middle
-    place(*this, qvdisplay::newLabel2(title, gameSys::fontSize20), {kSide / 2, kBelow})->setZ(1);
+    const float size = middle ? gameSys::fontSize24 : gameSys::fontSize20;
+    place(*this, qvdisplay::newLabel2(title, size), {kSide / 2, middle ? kSide / 2 : kBelow})->setZ(1);
 }
 
 }  // namespace qv

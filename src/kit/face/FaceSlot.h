@@ -14,7 +14,7 @@ private:
     void addPicture(int kind, const FaceOptions&);
     void addPlus(const FaceOptions&);
     void addLock(int kind);
-    void addTitle(const Value& title);
+    void addTitle(const Value& title, bool middle);
 
     qvButton* plus_ = nullptr;
 };

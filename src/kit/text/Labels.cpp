@@ -7,6 +7,17 @@
 
 namespace qv::qvdisplay {
 
+namespace {
+
+float labelKerning(const LabelOptions& options) {
+    if (options.name == gameSys::fontName_FZHuPo) return 0;
+    if (options.kern) return *options.kern;
+    if (options.size <= gameSys::fontSize18) return 0;
+    return options.size <= gameSys::fontSize24 ? -1 : -2;
+}
+
+}  // namespace
+
 std::unique_ptr<Label> newLabel(const Value& text, const LabelOptions& options) {
     return std::make_unique<Label>(
         text.text(), TextStyle{.size = options.size, .colour = options.color, .font = options.name});
@@ -29,13 +40,6 @@ std::unique_ptr<Label> newLabel2(const Value& text, const LabelOptions& options)
 
 std::unique_ptr<Label> newLabel2(const Value& text, float size, Colour colour) {
     return newLabel2(text, {.size = size, .color = colour});
-}
-
-float labelKerning(const LabelOptions& options) {
-    if (options.name == gameSys::fontName_FZHuPo) return 0;
-    if (options.kern) return *options.kern;
-    if (options.size <= gameSys::fontSize18) return 0;
-    return options.size <= gameSys::fontSize24 ? -1 : -2;
 }
 
 std::string cutToFit(std::string_view text, const TextStyle& style, float width) {

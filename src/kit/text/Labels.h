@@ -27,7 +27,6 @@ std::unique_ptr<Label> newLabel(const Value& text, const LabelOptions& = {});
 std::unique_ptr<Label> newLabel(const Value& text, float size, Colour = gameSys::WhiteColor);
 std::unique_ptr<Label> newLabel2(const Value& text, const LabelOptions& = {});  // outlined
 std::unique_ptr<Label> newLabel2(const Value& text, float size, Colour = gameSys::WhiteColor);
-float labelKerning(const LabelOptions&);
 std::string cutToFit(std::string_view text, const TextStyle&, float width);  // "…" where something was left out
 
 std::unique_ptr<Label> createNicknameLabel(int grade, const Value& text, float size);   // see nickNameColor

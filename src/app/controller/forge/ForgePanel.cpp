@@ -15,6 +15,7 @@
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Fit.h"
+#include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/Veil.h"
 #include "kit/Windows.h"
@@ -124,8 +125,7 @@ void ForgePanel::addMaterial(Node& row, const Value& condition, Node& view) {
     place(row, std::move(face), {30, y});
     fit(*place(row, qvdisplay::newLabel2(condition["name"], fontSize18), {kName - 5, y}, kByLeft), kNeed - kName - 8);
     Material need{.cid = condition["cid"], .own = condition["own_num"].num(), .cost = condition["cost_num"].num()};
-    need.owned = place(row, qvdisplay::newLabel2("", fontSize18), {kNeed - 5, y}, kByLeft);
-    need.needed = place(row, qvdisplay::newLabel2("", fontSize18), {kNeed - 5, y}, kByLeft);
+    need.stock = place<StockLine>(row, {kNeed - 5, y}, kByLeft, kMark - 20 - kNeed);
     if (!condition["btn_invis"].is(1)) {
         need.mark = place<Sprite>(row, {kMark, y}, kByMiddle, "home/checked.png");
         need.mark->setScale(0.5f);
@@ -168,10 +168,7 @@ void ForgePanel::show(int count) {
     for (const Material& need : needs_) {
         const double wanted = need.cost * count;
         const bool enough = need.own >= wanted;
-        need.owned->setText(numberText(need.own));
-        need.owned->setTextColour(enough ? whiteColor : redColor);
-        need.needed->setText("/" + qvdisplay::formatNumber(wanted));
-        need.needed->setPosition({need.owned->position().x + need.owned->size().w, need.needed->position().y});
+        need.stock->show(numberText(need.own), wanted, enough);
         if (!need.mark) continue;
         need.mark->setPicture(enough ? "home/checked.png" : "home/failed.png");
         need.way->setVisible(!enough);

@@ -12,6 +12,7 @@ namespace qv {
 class Label;
 class List;
 class Sprite;
+class StockLine;
 class qvButton;
 
 class ForgePanel : public Node {
@@ -25,7 +26,7 @@ private:
     struct Material {
         Value cid;
         double own = 0, cost = 0;  // for one piece
-        Label *owned = nullptr, *needed = nullptr;
+        StockLine* stock = nullptr;
         Sprite* mark = nullptr;
         qvButton* way = nullptr;  // to more of it
     };
