@@ -65,7 +65,7 @@ void addLooks(Board& board) {
     show(view(), "模 糊")->setProgram(Program::Blur);
     show(qvdisplay::createMaskCircleNodeWithShape(std::make_unique<Sprite>(kFace)), "圆 形");
     show(qvdisplay::clipCircleNode(view(), 18), "圆 角");
-    show(qvdisplay::createMaskCircleSpriteWithImage("card_1_104_face.png", "world/card_role_shadow.png"), "套 形");
+    show(qvdisplay::createMaskCircleSpriteWithImage("stage/list_map_1.png", "flag/flag_1.png"), "套 形");
 }
 
 void addSheets(Board& board) {

@@ -67,8 +67,9 @@ void StockLine::show(const Value& own, double need, bool enough) {
     own_->setText(qvdisplay::formatNumber(own));
     own_->setTextColour(enough ? gameSys::whiteColor : gameSys::redColor);
     need_->setText("/" + qvdisplay::formatNumber(need));
-    need_->setPosition({own_->size().w, 0});
-    setSize({own_->size().w + need_->size().w, own_->size().h});
+    const float end = own_->size().w - 2 * own_->style().outline;  // the outlines of neighbours overlap
+    need_->setPosition({end, 0});
+    setSize({end + need_->size().w, own_->size().h});
     fit(*this, room_);
 }
 
