@@ -15,15 +15,16 @@ const Page page(8, "窗 口", [](Board& board) {
         std::unique_ptr<Scale9> (*make)(Size);
         const char* name;
     };
-    constexpr Named kBacks[] = {{createScale9Back1, "1"},   {createScale9Back2, "2"},   {createScale9Back4, "4"},
-                                {createScale9Back5, "5"},   {createScale9Back6, "6"},   {createScale9Back8, "8"},
-                                {createScale9Back10, "10"}, {createScale9Back11, "11"}, {createScale9Back12, "12"},
-                                {createScale9Back13, "13"}, {createScale9Back14, "14"}, {createScale9Kuang3, "边框 3"}};
+    constexpr Named kBacks[] = {{createScale9Back1, "1"},      {createScale9Back2, "2"},   {createScale9Back4, "4"},
+                                {createScale9Back5, "5"},      {createScale9Back6, "6"},   {createScale9Back7, "7"},
+                                {createScale9Back8, "8"},      {createScale9Back10, "10"}, {createScale9Back11, "11"},
+                                {createScale9Back12, "12"},    {createScale9Back13, "13"}, {createScale9Back14, "14"},
+                                {createScale9Kuang3, "边框 3"}};
     int place = 0;
     for (const Named& back : kBacks) {
-        const Vec2 at{14 + static_cast<float>(place % 4) * 122, 14 + static_cast<float>(place / 4) * 160};
+        const Vec2 at{14 + static_cast<float>(place % 5) * 98, 14 + static_cast<float>(place / 5) * 160};
         ++place;
-        Node* made = board.put(at, back.make({112, 148}));
+        Node* made = board.put(at, back.make({88, 148}));
         Label* name = made->add(newLabel2(back.name, 18, {231, 198, 127}));
         name->setPosition({made->size().w / 2, made->size().h / 2});
     }
