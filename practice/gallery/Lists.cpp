@@ -37,7 +37,7 @@ private:
             return made;
         };
         const Value hero = heroes_.at(row % 3);
-        put(qvdisplay::newLabel2(static_cast<int>(row) + 1, 24, row < 3 ? Colour{255, 214, 90} : kWhite), 14);
+        put(qvdisplay::newLabel2(row + 1, 24, row < 3 ? Colour{255, 214, 90} : kWhite), 14);
         auto face = std::make_unique<FaceButton>(hero, FaceOptions{.noTips = true, .touchStatus = false});
         face->setScale(0.66f);
         put(std::move(face), 70);

@@ -54,7 +54,7 @@ Value paged(const std::vector<Value>& rows, const Value& page, std::size_t lengt
     const auto shown = static_cast<std::size_t>(std::clamp(page.num(1), 1.0, static_cast<double>(pages)));
     Value list = Value::list();
     for (std::size_t i = (shown - 1) * length; i < std::min(rows.size(), shown * length); ++i) list.push(rows[i]);
-    return Value{{"list", list}, {"page", static_cast<int>(shown)}, {"page_num", static_cast<int>(pages)}};
+    return Value{{"list", list}, {"page", shown}, {"page_num", pages}};
 }
 
 Value face(int type, int ico, const std::string& name, int sort) {

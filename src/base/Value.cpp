@@ -89,6 +89,7 @@ Value::~Value() = default;
 Value::Value(bool yes) : data_(yes) {}
 Value::Value(int number) : data_(std::int64_t{number}) {}
 Value::Value(std::int64_t number) : data_(number) {}
+Value::Value(std::size_t number) : Value(static_cast<std::int64_t>(number)) {}
 Value::Value(double number) : data_(std::isfinite(number) ? number : 0.0) {}
 Value::Value(const char* text) : data_(std::string(text)) {}
 Value::Value(std::string text) : data_(std::move(text)) {}

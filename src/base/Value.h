@@ -28,6 +28,7 @@ public:
     Value(bool);
     Value(int);
     Value(std::int64_t);
+    Value(std::size_t);
     Value(double);
     Value(const char*);
     Value(std::string);

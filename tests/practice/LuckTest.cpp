@@ -73,7 +73,7 @@ TEST_CASE("a prize that was reached before midnight is given after it, and then 
     visitor.begin();
     Value lord = visitor.server.world().lordNamed("云中客");
     const Value cells = visitor.ask(serverApi::act_duobao)["data"]["map"];
-    lord["hunt"].set("cell", static_cast<int>(cells.size()) - 1);
+    lord["hunt"].set("cell", cells.size() - 1);
     visitor.clock.advance(86400);
     CHECK(visitor.ask(serverApi::act_duobao_go)["data"]["stage_clear"].present());
     const Value prize = visitor.ask(serverApi::act_stage_clear_award)["data"];

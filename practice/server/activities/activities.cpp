@@ -41,12 +41,7 @@ Value week(const Call& call) {
     const bool waits = giftOfDay(call).state() == Claim::Open;
     const Value faces = awardFaces(data()["days"]);
     for (std::size_t i = 0; i < faces.size(); ++i)
-        days.push(
-            {{"day", static_cast<int>(i) + 1},
-             {"award", faces.at(i)},
-             {"status", i < taken             ? 2
-                        : i == taken && waits ? 1
-                                              : 0}});
+        days.push({{"day", i + 1}, {"award", faces.at(i)}, {"status", i < taken ? 2 : i == taken && waits ? 1 : 0}});
     return Value{{"list", days}};
 }
 

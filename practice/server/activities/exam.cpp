@@ -28,10 +28,10 @@ Value nextQuestion(Call& call) {
     const int asked = done(call.lord, "exam");
     const Value question = questions.at(static_cast<std::size_t>(asked * 7 + 3) % questions.size());
     const auto right = static_cast<std::size_t>(randombytes_uniform(kAnswers));
-    call.lord.set("exam", static_cast<int>(right));
+    call.lord.set("exam", right);
     Value buttons = Value::list();
     for (std::size_t i = 0; i < kAnswers; ++i) {
-        Value answer = request(kAnswer, Value{{"answer", static_cast<int>(i)}});
+        Value answer = request(kAnswer, Value{{"answer", i}});
         answer.set("title", question["answers"].at((i + kAnswers - right) % kAnswers));
         buttons.push(answer);
     }

@@ -120,7 +120,7 @@ Value turn(Call& call) {
         return refuse("这张牌已经翻不动了");
     if (!payDice(call, cardPrice(call))) return refuse("星座骰不足");
     const Value card = game["cards"].at(static_cast<std::size_t>(number) - 1);
-    game["turned"].set(place, static_cast<int>(game["turned"].size()) + 1);
+    game["turned"].set(place, game["turned"].size() + 1);
     if (card.text() == "double") {
         game.set("times", game["times"].num() * 2);
         Value answer = table(call);
@@ -219,8 +219,8 @@ Value spin(Call& call) {
     did(call, "spin");
     const std::size_t segment = drawn();
     const Value prize = data()["wheel"].at(segment).at(1);
-    Value answer = Value::record(
-        {{"rand_num", static_cast<int>(segment) + 1}, {"action", 0}, {"price", priceOf(call, data()["price"].num())}});
+    Value answer =
+        Value::record({{"rand_num", segment + 1}, {"action", 0}, {"price", priceOf(call, data()["price"].num())}});
     if (!prize.present()) {
         deal(call);
         answer.merge(toCards);

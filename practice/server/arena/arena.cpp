@@ -222,11 +222,7 @@ Value rankingList(Call& call) {
     for (const auto& [value, id] : all) {
         if (rows.size() == kShown) break;
         const Contender shown = contenderOf(call, id);
-        Value row{
-            {"no", static_cast<int>(rows.size()) + 1},
-            {"face", shown.face},
-            {"nickname", shown.name},
-            {"uid", shown.uid}};
+        Value row{{"no", rows.size() + 1}, {"face", shown.face}, {"nickname", shown.name}, {"uid", shown.uid}};
         row.set(field, value);
         if (id == own->second) row.set("isme", 1);
         rows.push(row);

@@ -49,8 +49,7 @@ void showProgress(Call& call) {
             std::to_string(chapter),
             Value{
                 {"times", {{"current", left}, {"total", 3 * kTriesADay}}},
-                {"award",
-                 {{"status", eliteBoxOf(lord, chapter).state() + 1}, {"box_ico", 1 + static_cast<int>(i) % 3}}}});
+                {"award", {{"status", eliteBoxOf(lord, chapter).state() + 1}, {"box_ico", 1 + i % 3}}}});
     }
     call.lord.set(
         "stagedata", Value{

@@ -69,8 +69,8 @@ Value membersOf(Call& call, const Value& guild) {
             landAt(call, homeOf(call, {{}, rival.number})).kind == LandKind::City);
     Value groups = Value::list();
     for (std::size_t i = 0; i < ranks.size(); ++i)
-        groups.push(Value::record(
-            {{"title", titles.at(i)}, {"num", static_cast<int>(ranks[i].size())}, {"list", Value::list(ranks[i])}}));
+        groups.push(
+            Value::record({{"title", titles.at(i)}, {"num", ranks[i].size()}, {"list", Value::list(ranks[i])}}));
     return reply({{"list", groups}, {"btn", actionTable()}});
 }
 

@@ -132,7 +132,7 @@ Value offersShown(const Value& lord) {
         Value soul = itemFace(soulOf(kind.heroClass)), row = heroFace(kind);
         soul.set("num", isGift(offer) ? 0 : priceOf(kind));
         row.merge(Value::record(
-            {{"pos", static_cast<int>(i) + 1},
+            {{"pos", i + 1},
              {"status", offer["status"]},
              {"soul", soul},
              {"free_status", isGift(offer) ? 0 : 1},

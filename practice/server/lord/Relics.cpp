@@ -59,7 +59,7 @@ Value relicRecord(const Value& relic) {
              {"title_color", "#FFFFFF"},
              {"content", percent(line.at(1).num())},
              {"content_color", rules()["colours"].at(colour)},
-             {"position", static_cast<int>(i) + 1}});
+             {"position", i + 1}});
     }
     const int kind = relic["kind"].integer();
     Value shown = face(

@@ -113,7 +113,7 @@ Value refine(Call& call) {
         {{"list", Value::list({gone(used)})},
          {"main_attr", after["main_attr"]},
          {"replace",
-          {{"chose_stuff_position", static_cast<int>(drawn) + 1},
+          {{"chose_stuff_position", drawn + 1},
            {"old_attr", old.present() ? old : Value{{"title", "空"}, {"content", ""}}},
            {"new_attr", after["base"].at(at)},
            {"need_money", {{"type", moneySys::kGems}, {"num", practiceData("artifacts")["restoring"]}}}}}});

@@ -127,7 +127,7 @@ std::size_t loaded(const Call& call, const std::vector<Value>& letters) {
 Value page(Call& call) {
     const std::vector<Value> letters = lettersOf(call.lord, call.parm["tag"]);
     const auto known = loaded(call, letters);
-    Value data = Value{{"message_num", static_cast<int>(letters.size())}, {"msg", "没有信件"}}, rows = Value::list();
+    Value data = Value{{"message_num", letters.size()}, {"msg", "没有信件"}}, rows = Value::list();
     // The newest one is shown with its list. Who looks whether there is something new reads no letter by it.
     if (known == 0 && !letters.empty() && !call.parm["look"].present()) data.set("info", open(letters[0]));
     for (std::size_t i = known; i < std::min(letters.size(), known + kOnPage); ++i) rows.push(row(letters[i]));
@@ -157,9 +157,7 @@ Value remove(Call& call) {
     Value rows = Value::list();
     if (known < letters.size()) rows.push(row(letters[known]));
     return reply(
-        {{"list", rows},
-         {"message_num", static_cast<int>(letters.size())},
-         {"info", open(letterOf(call.lord, call.parm["next_id"]))}});
+        {{"list", rows}, {"message_num", letters.size()}, {"info", open(letterOf(call.lord, call.parm["next_id"]))}});
 }
 
 Value takeAward(Call& call) {

@@ -35,7 +35,7 @@ Value boxes(const Call& call) {
     Value rows = Value::list();
     for (std::size_t i = 1; i <= daily()["boxes"].size(); ++i)
         rows.push(
-            {{"box_id", static_cast<int>(i)},
+            {{"box_id", i},
              {"point", daily()["boxes"].at(i - 1)["point"]},
              {"status", static_cast<int>(boxOf(call, i).state())}});
     return rows;

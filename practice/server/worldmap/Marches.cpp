@@ -191,7 +191,7 @@ void setOutTogether(Call& call, Value march) {
     }
     const std::size_t friends = companionsOf(call, march).size();
     const std::size_t others = friends + std::max<std::size_t>(ridersOf(call, march["rally"]).size(), 1) - 1;
-    march.set("friends", static_cast<int>(friends));
+    march.set("friends", friends);
     if (isLord(land.owner)) endPeace(call, march["rally"]);
     tell(call, others > 0 ? std::to_string(others) + "位会友带兵同行，集结部队出发了" : "没有人响应，部队独自出发了");
     step(call, march, kRallyGoing, wayTogether(call, march["rally"]));

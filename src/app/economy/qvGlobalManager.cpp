@@ -252,7 +252,7 @@ void qvGlobalManager::guildRally(const Value& notice) {
     if (guild.is(1) && !listed) GUILD_WAR_QUE.push(rally);
 
     Value reminders = USER_DATA["remind"];
-    reminders.set("guild", static_cast<int>(GUILD_WAR_QUE.size()));
+    reminders.set("guild", GUILD_WAR_QUE.size());
     USER_DATA.set("remind", reminders);
     announce(eventSys::NAME_USERDATA);
 }

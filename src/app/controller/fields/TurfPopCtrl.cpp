@@ -55,7 +55,7 @@ void TurfPopCtrl::requestData() {
         for (const Value& group : groups_.rows())
             for (Value bonus : group["content"].rows()) {
                 if (!bonus["time"].present()) continue;
-                bonus.set("end", static_cast<int>(ends_.size()));
+                bonus.set("end", ends_.size());
                 ends_.emplace_back(bonus["time"].num());
             }
         list_->refresh(groups_.size());

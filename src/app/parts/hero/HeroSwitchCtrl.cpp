@@ -53,7 +53,7 @@ Value HeroSwitchCtrl::heroWith(const Value& bid) const {
 }
 
 void HeroSwitchCtrl::show(std::size_t index) {
-    heroes_.set("curIndex", static_cast<int>(index) + 1);
+    heroes_.set("curIndex", index + 1);
     if (changed_) changed_();
 }
 
