@@ -4,7 +4,6 @@
 #include <cmath>
 #include <limits>
 
-#include "app/parts/Weather.h"
 #include "app/player/qvDataManager.h"
 #include "engine/Frames.h"
 #include "engine/Painter.h"
@@ -105,9 +104,6 @@ BattleField::BattleField(const fight::BattleSetup& setup)
     moving_->setSize(kLand);
     addLand(setup.record ? setup.record->info.bg : 1);
     for (Node** layer : {&ground_, &armies_}) *layer = moving_->add<Node>();
-    Node* air = moving_->add<Node>();
-    air->setSize(kLand);
-    addFieldWeather(*air, setup.record ? setup.record->info.bg : 1);
     signs_ = moving_->add<FieldSigns>(battle_);
     for (Node* layer : {ground_, armies_, static_cast<Node*>(signs_)}) {
         layer->setSize({fight::kFieldWidth, fight::kFieldHeight});

@@ -11,7 +11,6 @@
 #include "app/guide/Guide.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/parts/Weather.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
 #include "app/player/qvDataManager.h"
@@ -97,7 +96,6 @@ void StageListCtrl::addPainting() {
     const std::string picture = "stage/background/gk_bg_" + selStageData_["map"].text("1") + "_";
     place<Sprite>(*painting_, {0, 0}, kByBottomLeft, picture + "0.png")->setZ(-1);
     place<Sprite>(*painting_, {kPainting.w, 0}, kByBottomRight, picture + "1.png")->setZ(-1);
-    addWeather(*painting_, selStageData_["map"]);
 }
 
 void StageListCtrl::requestData() {
