@@ -4,7 +4,7 @@
 
 #include "app/controller/army/RecruitArmyPopCtrl.h"
 #include "app/controller/army/SoldierPanel.h"
-#include "app/guide/Guide.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -12,6 +12,7 @@
 #include "app/parts/QueueButton.h"
 #include "app/parts/WayHome.h"
 #include "app/parts/army/SoldierTile.h"
+#include "app/player/PlayerTables.h"
 #include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -39,6 +40,13 @@ constexpr float kRow = 175, kBottom = 98, kLeftSide = 186;
 constexpr Size kGrid{670, 390};  // on the lowest screen; higher ones show more rows
 constexpr float kSide = 72;      // from the right edge to the list
 constexpr int kAll = 1;          // the tab; those of the classes follow in their order
+
+// The lesson about soldiers has one kind in mind.
+Value lessonsKind() {
+    const Value lesson = qvGuideManager::getGuide(kGUIDE_ID_RECRUIT_ARMY)["parm"];
+    const bool isDone = lesson["award_status"].is(1) || QUEUE_DATA[kBUILD_QUEUE_TYPE2].size() > 0;
+    return isDone ? Value() : lesson["card_id"];
+}
 
 // What wide screens leave free on either side of panel and list.
 float margin() { return std::max(0.f, (Stage::get().view().w - 1136) / 2); }
@@ -96,10 +104,11 @@ void RecruitArmyCtrl::addNote(const Value& note) {
 }
 
 void RecruitArmyCtrl::addBottom() {
+    constexpr float kBesideChat = 88;  // whose button lies in the corner
     const Size view = Stage::get().view();
     Node* bar = place(*this, qvdisplay::createScale9Back2({view.w + 10, kBottom}), {view.w / 2, 0}, kByBottom);
     tabs_ = place<qvTab>(
-        *bar, {24, kBottom / 2}, kByLeft,
+        *bar, {kBesideChat, kBottom / 2}, kByLeft,
         TabOptions{
             .textArray = titles(),
             .callback = [this](int tab) { showClass(tab); },
@@ -123,7 +132,8 @@ void RecruitArmyCtrl::showClass(int tab) {
     shown_ = Value::list();
     for (const Value& kind : kinds_.rows())
         if (tab == kAll || kind["army_type"].is(tab - 1)) shown_.push(kind);
-    choose(shown_.at(0));
+    const Value wanted = entryWith(shown_, "cid", lessonsKind());
+    choose(wanted.present() ? wanted : shown_.at(0));
     list_->show((shown_.size() + kInRow - 1) / kInRow);
 }
 
@@ -133,11 +143,7 @@ void RecruitArmyCtrl::fillRow(Node& cell, std::size_t row) {
         const Value kind = shown_.at(i);
         auto* tile = place<SoldierTile>(
             cell, {step * (static_cast<float>(i % kInRow) + 0.5f), kRow / 2}, kByMiddle, kind, kind["info"].text(),
-            [this, kind] {
-                choose(kind);
-                Guide::get().again();
-            },
-            list_);
+            [this, kind] { choose(kind); }, list_);
         if (kind["status_recruit"].num() == 0) tile->lock(kind["lock_info"]);
         tile->setChosen(kind.same(chosen_));
         tiles_[kind["cid"].text()] = tile;
@@ -227,15 +233,13 @@ SoldierTile* RecruitArmyCtrl::bringIntoView(const Value& cid) {
 void RecruitArmyCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }
 
 Node* RecruitArmyCtrl::getTaskButton(int step, const Value& task) {
-    const Value wanted = kindOf(task["card_id"]);  // chosen for him once, as he is led to the button that calls them
     switch (step) {
-        case taskSys::RecruitArmyCtrl_SEBOTTOMBT_ID: {
-            const auto tab = static_cast<std::size_t>(std::clamp(task["army_type"].integer(1), 0, 4));
-            return wanted.present() ? nullptr : tabs_->getButtonArray()[tab];
-        }
+        case taskSys::RecruitArmyCtrl_SEBOTTOMBT_ID:
+            return tabs_->getButtonArray()[static_cast<std::size_t>(std::clamp(task["army_type"].integer(1), 0, 4))];
+        case taskSys::RecruitArmyCtrl_SELITEM_ID:
+            return bringIntoView(task["card_id"]);
         case taskSys::RecruitArmyCtrl_ZMBT_ID:
-            if (wanted.present() && !wanted.same(ledTo_)) choose(ledTo_ = wanted);
-            return panel_ && (!wanted.present() || wanted.same(chosen_)) ? panel_->recruitButton() : nullptr;
+            return panel_ ? panel_->recruitButton() : nullptr;
         default:
             return PageCtrl::getTaskButton(step, task);
     }

@@ -41,7 +41,7 @@ private:
     SoldierTile* bringIntoView(const Value& cid);
 
     Value kinds_ = Value::list(), shown_ = Value::list();  // all, those of the tab
-    Value chosen_, ledTo_;  // by a task or a lesson; whoever then chooses others means it
+    Value chosen_;
     Window window_;
     List* list_ = nullptr;
     qvTab* tabs_ = nullptr;

@@ -29,10 +29,9 @@ SoldierPanel::SoldierPanel(const Value& kind, std::function<void()> recruit) {
     place<Sprite>(*this, {kMiddle, top}, kByMiddle, "home/pa_btframe_1.png");
     place<Sprite>(*this, {40, top}, kByMiddle, "cardBg/arm_" + kind["army_type"].text() + ".png");
     place(*this, qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], fontSize22), {kMiddle, top});
-    addOwned(kind);
     auto* soldier = place<UnitFigure>(
-        *this, {kMiddle, 142}, kByBottom, Unit::Soldier, kind,
-        UnitOptions{.scale = 1.3f, .super = kind["super"].is(1)});
+        *this, {kMiddle, 142}, kByBottom, Unit::Soldier, kind, UnitOptions{.super = kind["super"].is(1)});
+    addOwned(kind);  // before long lances
     if (kind["status_recruit"].num() == 0) {
         qvdisplay::lockNode(*soldier);
         place(*this, qvdisplay::newLabel2(kind["button_info"], fontSize20, redColor), {kMiddle, kFoot + 20});
