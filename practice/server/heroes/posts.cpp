@@ -4,6 +4,7 @@
 
 #include "base/Entries.h"
 #include "base/Utf8.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
 #include "practice/server/Data.h"
@@ -65,7 +66,10 @@ Value page(const Value& lord, const std::string& hall) {
                {"name", post.kind["name"]},
                {"role_type", post.kind["class"]},
                {"content", Value::list({gainText(post.kind["gain"], share)})}}}});
-        if (!open) row.set("need_level", post.kind["opens"].text() + "级开启");
+        if (!open) {  // the wall shows a locked face instead
+            const std::string need = post.kind["opens"].text() + "级开启";
+            row.merge({{"need_level", need}, {"type", faceKind::kHero}, {"ico", 0}, {"status", 2}, {"title", need}});
+        }
         if (holder.present()) {
             Value skill = heroSkill(holder);
             skill.set("light", 1);

@@ -149,9 +149,8 @@ void WallCtrl::addGains(const Value& wall) {
     }
 }
 
-// His portrait, a free place for such a hero, or what opens it; below it the name of the post.
+// His portrait, or a free place for such a hero; below it the name of the post.
 void WallCtrl::addPost(const Value& post, Vec2 middle) {
-    constexpr int kLocked = 2;
     constexpr Vec2 kHero{kPost.w / 2, 102};
     const Value office = post["groove"];
     Node* card = place(*view_, qvdisplay::createScale9Back10(kPost), middle);
@@ -159,11 +158,6 @@ void WallCtrl::addPost(const Value& post, Vec2 middle) {
     name->setSize({kPost.w - 8, 30});
     place<Sprite>(*name, {16, 15}, kByMiddle, "cardBg/arm_" + office["role_type"].text() + ".png")->setScale(0.8f);
     place(*name, qvdisplay::newLabel2(office["name"], fontSize18, yellowColor), {72, 15});
-    if (post["reach"].is(kLocked)) {
-        place<Sprite>(*card, kHero + Vec2{0, 16}, kByMiddle, "home/lock.png");
-        place(*card, qvdisplay::newLabel2(post["need_level"], fontSize16, redColor), kHero - Vec2{0, 24});
-        return;
-    }
     const auto choose = [this, post] { chooseHero(post); };
     if (post["type"].present() && post["ico"].present()) {
         place<FaceButton>(*card, kHero, kByMiddle, post, FaceOptions{.callback = choose, .noTips = true});
