@@ -34,23 +34,19 @@ TEST_CASE("the city's layers slide past each other, keep their distances and nev
     }
 }
 
-TEST_CASE("of a scroll either the end is told or that another took its place") {
+TEST_CASE("the end of a scroll is told unless another took its place") {
     PictureSizes screen;
     auto* map = screen.root().add<CityMap>();
     const float start = map->layer(5).position().x;
     std::string told;
-    map->scroll(
-        -240, [&] { told += "first "; }, [&] { told += "dropped "; });
+    map->scroll(-240, [&] { told += "first "; });
     screen.pass(0.1);
     CHECK(map->checkMapHandle());
-    map->scroll(
-        5, [&] { told += "second "; }, [&] { told += "never "; });
+    map->scroll(5, [&] { told += "second "; });
     screen.pass(1);
-    CHECK(told == "dropped second ");
+    CHECK(told == "second ");
     CHECK_FALSE(map->checkMapHandle());
     CHECK(map->layer(5).position().x < start);
-    map->clearMapHandle();
-    CHECK(told == "dropped second ");
 }
 
 TEST_CASE("finishing at once costs more the longer it takes") {

@@ -5,13 +5,11 @@
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi/army.h"
 #include "constant/serverApi/card.h"
 #include "constant/serverApi/main.h"
-#include "constant/serverApi/others.h"
 #include "play/LineupPage.h"
 #include "play/Shots.h"
 #include "practice/server/DirectNet.h"
@@ -116,16 +114,10 @@ TEST_CASE("a server that cannot repeat its answer is asked for what that one had
     CHECK(USER_DATA["v_money3"].is(4321));
 }
 
-TEST_CASE("whoever enters a place of which nothing can be read is not left in an empty one") {
+TEST_CASE("a window of which nothing can be read closes") {
     Player player;
-    SUBCASE("the infirmary's beds") {
-        player.server().trouble(serverApi::army_cure_panel, Trouble::Junk);
-        pushScreen("HospitalPopCtrl");
-    }
-    SUBCASE("the fields") {
-        player.server().trouble(serverApi::outside_city_panel, Trouble::Junk);
-        gqvSceneManager().replaceSceneWithName("ResBuildScene");
-    }
+    player.server().trouble(serverApi::army_cure_panel, Trouble::Junk);
+    pushScreen("HospitalPopCtrl");
     player.wait(3);
     CHECK(gqvLayerManager().topLayer()->name() == "HomeMapCtrl");
 }

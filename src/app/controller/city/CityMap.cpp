@@ -101,16 +101,14 @@ bool CityMap::updateMapPosition(Vec2 way) {
     return restrained(kLayers, wanted) != wanted;
 }
 
-void CityMap::scroll(float way, std::function<void()> done, std::function<void()> dropped) {
+void CityMap::scroll(float way, std::function<void()> done) {
     clearMapHandle();
-    dropped_ = std::move(dropped);
     scrolling_ = run(forever(call([this, left = way, step = scrollStep(way), done = std::move(done)]() mutable {
         const float next = std::abs(left) > std::abs(step) ? step : left;
         updateMapPosition({next, 0});
         left -= next;
         if (left != 0) return;
         const auto finished = std::move(done);
-        dropped_ = nullptr;
         clearMapHandle();
         if (finished) finished();
     })));
@@ -124,7 +122,6 @@ void CityMap::scrollAtOnce(float way) {
 void CityMap::clearMapHandle() {
     stop(scrolling_);
     scrolling_ = 0;
-    if (const auto dropped = std::exchange(dropped_, nullptr)) dropped();
 }
 
 void CityMap::saveMapPosition() {

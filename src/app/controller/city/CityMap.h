@@ -24,9 +24,9 @@ public:
     bool updateMapPosition(Vec2 way);  // true when an edge stopped it; the height does not count
     void onMoved(std::function<void(int layer, float way)> call) { moved_ = std::move(call); }
 
-    // So many points of layer 5, in the same number of frames whatever the way. Exactly one of the two is called;
-    // `dropped` when another scroll takes its place or the page ends.
-    void scroll(float way, std::function<void()> done, std::function<void()> dropped = {});
+    // So many points of layer 5, in the same number of frames whatever the way. `done` is not called when another
+    // scroll takes its place or the page ends.
+    void scroll(float way, std::function<void()> done);
     void scrollAtOnce(float way);
     bool checkMapHandle() const { return scrolling_ != 0; }
     void clearMapHandle();
@@ -43,7 +43,6 @@ private:
     std::array<Node*, kLayers> layers_{};
     float mapScale_;
     std::function<void(int, float)> moved_;
-    std::function<void()> dropped_;
     int scrolling_ = 0;  // the running action
 };
 

@@ -108,16 +108,11 @@ void HomeMapCtrl::initTouch() {
              }});
 }
 
-void HomeMapCtrl::freeMemory() {
-    PageCtrl::freeMemory();
-    map_->clearMapHandle();
-}
-
 void HomeMapCtrl::onExit() {
     PageCtrl::onExit();
     finger_.reset();
     buildings_->forgetTouch();
-    stopMap();
+    map_->clearMapHandle();
 }
 
 void HomeMapCtrl::requestMainIndex() { sendRequest(serverApi::main_index); }
@@ -249,8 +244,6 @@ void HomeMapCtrl::setMenuEnabled(bool enabled) {
     buildings_->setTouchEnabled(enabled);
     if (auto* task = dynamic_cast<TaskView*>(taskView())) task->setTouchEnabled(enabled);
 }
-
-void HomeMapCtrl::stopMap() { map_->clearMapHandle(); }
 
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
     if (step == taskSys::HomeMapCtrl_MENU2_ID || bottomMenu_->rowHolds(step)) bottomMenu_->setNavBtnStatus(false);

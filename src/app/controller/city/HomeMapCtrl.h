@@ -25,13 +25,11 @@ public:
     void clickTaskBtnCallback() override;
     void unTopCallback() override;
     void onExit() override;
-    void freeMemory() override;
 
     enum class Scroll { Slowly, AtOnce, WithoutTapIcon };
     void adaptBuidingPosition(const Value& buildId, Scroll, std::function<void()> done = {});
     void exeClickChooseButton(int building, int tag);
     void setMenuEnabled(bool);
-    void stopMap();      // whoever waits for a scroll hears that it has ended
     void updateGuide();  // shows the tutorial's step
     void buildingTapped(int id);
     CityBuildings& buildings() { return *buildings_; }

@@ -8,7 +8,6 @@
 #include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/parts/HeroInfoView.h"
 #include "app/parts/MoneyView3.h"
 #include "app/parts/WayHome.h"
@@ -38,14 +37,11 @@ ResBuildCtrl::ResBuildCtrl() : PageCtrl("ResBuildCtrl") {
     addHead();
     add<FieldMenu>(*this)->setZ(kMenuZ);
     celebrateLevels(*this);
-    sendRequest(
-        serverApi::outside_city_panel, {},
-        [this](const Value& reply) {
-            map_->show(reply["data"]);
-            ready_ = true;
-            showTarget();
-        },
-        [](const Value&) { gqvSceneManager().replaceSceneWithName("HomeScene"); });
+    sendRequest(serverApi::outside_city_panel, {}, [this](const Value& reply) {
+        map_->show(reply["data"]);
+        ready_ = true;
+        showTarget();
+    });
     scope().on(eventSys::KEY_BUILDING_UPDATE, [this](const Value& data) {
         for (const std::string& place : data["build_data"].keys()) map_->update(place, data["build_data"][place]);
     });

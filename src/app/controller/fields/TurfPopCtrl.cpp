@@ -116,7 +116,7 @@ void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
     everySecond(
         *bar, [bar, left, end = ends_.at(static_cast<std::size_t>(bonus["end"].integer())),
                total = bonus["total_time"].num()] {
-            bar->setPercent(percent(end.left(), total));
+            bar->setPercent(percent(total - end.left(), total));
             left->setText(I18N("效果结束时间    ") + qvdisplay::formatTime(end.left()));
         });
 }
