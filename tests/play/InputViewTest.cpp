@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "app/message/qvAlertManager.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/InputView.h"
@@ -58,7 +57,7 @@ TEST_CASE("a text is handed over once, cut to its limit, without special spaces"
         typist.press(EditKey::Return);
         CHECK(typist.got == got);
         CHECK(typist.times == 1);
-        CHECK(gqvAlertManager().mayAsk() != warned);
+        CHECK(typist.player.sees("最大输入字数") == warned);
     }
 }
 

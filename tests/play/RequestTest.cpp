@@ -127,15 +127,17 @@ TEST_CASE("two failures wait under one question, and both are sent again") {
         game.tap("btn_close");
         CHECK(failures == 2);
     }
-    SUBCASE("another dialog took the question's place") {
+    SUBCASE("another dialog comes over it, then it ends with its scene") {
         gqvAlertManager().createAlertView0({.content = "别的", .buttons = {{"好"}}});
-        game.wait(2);
         game.tap("好");
+        CHECK(game.asksToResend());
+        gqvLayerManager().reInit();
+        gqvSceneManager().setCurScene(std::make_unique<QVScene>("Another"));
         game.wait(1.5);
         game.net().reachable = true;
         game.tap("确定");
         game.wait(0.5);
-        CHECK(answers == 2);
+        CHECK(game.asked == 2);
     }
     CHECK_FALSE(game.asksToResend());
 }
@@ -156,30 +158,19 @@ TEST_CASE("of equal requests that are sent again each gets its answer") {
     CHECK(answers == 2);
 }
 
-TEST_CASE("a lost request leaves the dialog that stands alone") {
-    Asking game;
-    gqvAlertManager().createAlertView0({.content = "您已掉线", .buttons = {{"好"}}});
-    game.net().reachable = false;
-    game.page()->sendRequest("/ask");
-    game.wait(1.5);
-    CHECK(game.sees("您已掉线"));
-    game.tap("好");
-    game.wait(1.5);
-    CHECK(game.asksToResend());
-}
-
-TEST_CASE("whether to send again is asked in the place of the dialog that waits for the answer") {
+TEST_CASE("whether to send again is asked above the dialog that stands, which ends with its own answer") {
     Asking game;
     gqvAlertManager().createAlertView0(
         {.content = "退出公会？", .buttons = {{"好", Value{{"action", 1}, {"url", "/ask"}}}}});
     game.net().reachable = false;
     game.tap("好");
     REQUIRE(game.waitFor("是否重新连接"));
-    CHECK_FALSE(game.sees("退出公会"));
+    CHECK(game.sees("退出公会"));
     game.net().reachable = true;
     game.tap("确定");
     game.wait(1);
     CHECK(game.asked == 1);
+    CHECK_FALSE(game.sees("退出公会"));
 }
 
 TEST_CASE("a wish that was given up keeps its name until its screen has closed; a question is asked anew") {

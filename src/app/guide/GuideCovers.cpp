@@ -34,16 +34,22 @@ bool isNear(const Rect& a, const Rect& b, float most) {
 
 }  // namespace
 
-bool isCovered(const Node& view, const Node& wanted, Vec2 at) {
+bool isCovered(const Node& wanted, Vec2 at) {
     constexpr float kLarge = 0.9f;  // of the screen; smaller things only stand beside each other
     const Size whole = Stage::get().view();
+    const Node* guide = gqvGuideManager().getContentLayer();
     for (const Node* taker : Stage::get().takers(at)) {
-        if (qvGuideManager::isPartOf(taker, view)) continue;
+        if (guide && qvGuideManager::isPartOf(taker, *guide)) continue;
         if (qvGuideManager::isPartOf(&wanted, *taker) || qvGuideManager::isPartOf(taker, wanted)) return false;
         const Rect area = taker->screenBox();
         if (area.w >= whole.w * kLarge && area.h >= whole.h * kLarge) return true;
     }
     return false;
+}
+
+bool isCovered(const Node& screen) {
+    const Size view = Stage::get().view();
+    return isCovered(screen, {view.w / 2, view.h / 2});
 }
 
 GuideSheet::GuideSheet(Size size, GuideCover how) : how_(std::move(how)), follows_(how_.button) {
@@ -77,7 +83,7 @@ void GuideSheet::look() {
             pointAt(rests ? now : Rect{});
         }
     }
-    setAsleep(follows_ ? !isThere || isCovered(*this, *wanted, middle) : wanted && isCovered(*this, *wanted, middle));
+    setAsleep(follows_ ? !isThere || isCovered(*wanted, middle) : wanted && isCovered(*wanted, middle));
 }
 
 void GuideSheet::pointAt(const Rect& hole) {

@@ -29,7 +29,8 @@ private:
     Part touched_ = Part::None;
 };
 
-// Something else would take a touch here before `wanted`, if `view` were not there.
-bool isCovered(const Node& view, const Node& wanted, Vec2 at);
+// Something would take a touch here before `wanted`, guides aside: an award, a question, another screen.
+bool isCovered(const Node& wanted, Vec2 at);
+bool isCovered(const Node& screen);  // in its middle
 
 }  // namespace qv

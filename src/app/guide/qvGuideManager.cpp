@@ -162,9 +162,9 @@ Node* qvGuideManager::createStoryView(const Value& face, const Value& lines, Gui
     story->add<ColourBox>(Colour{0, 0, 0, 100}, view())->setZ(-11);
     show(0);
     // Awards that came with it are taken first.
-    const auto giveWay = [story, middle] {
+    const auto giveWay = [story] {
         const Node* top = gqvLayerManager().topLayer();
-        story->setAsleep(top && isCovered(*story, *top, middle));
+        story->setAsleep(top && isCovered(*top));
     };
     story->scope().every(0.05, giveWay);
     giveWay();

@@ -69,7 +69,7 @@ Replies::Replies() {
     };
     for (const int push : {serverApi::PK_ClientWorldNotify, serverApi::socket_userData_back})
         AppSocket::get().registerEvent(push, scope_.number(), merge);
-    // Another dialog or scene may take the question's place: what waits is not forgotten by that.
+    // The question goes with its scene, what waits for it does not.
     scope_.every(1, [this] {
         if (gqvHttpRequestManager().hasUnsent()) askToResend();
     });
@@ -93,7 +93,7 @@ void Replies::sayFailed(std::string_view why) {
 }
 
 void Replies::askToResend() {
-    if (question_ || !gqvAlertManager().mayAsk()) return;  // the next second asks again
+    if (question_) return;
     const bool guided = qvGuideManager::hasForceGuide(true);
     const auto pressed = [this](int tag) {
         question_ = {};
@@ -106,7 +106,8 @@ void Replies::askToResend() {
         .guideAlert = true,
         .lasting = true,
         .pressed = pressed,
-        .closed = [pressed] { pressed(2); }};
+        .closed = [pressed] { pressed(2); },
+        .place = "resend"};
     if (!guided) dialog.buttons.push_back({I18N("取消")});
     question_ = gqvAlertManager().createAlertView0(std::move(dialog));
 }

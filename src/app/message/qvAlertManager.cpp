@@ -33,8 +33,6 @@ namespace qv {
 
 namespace {
 
-constexpr const char* kDialog = "msgnode1";
-
 void addCountdown(Node& window, int seconds, float y) {
     auto* label = place(window, qvdisplay::newLabel2("", gameSys::fontSize18), {200, y});
     everySecond(*label, [label, left = Countdown(seconds)] { label->setText(qvdisplay::formatTime(left.left())); });
@@ -53,7 +51,6 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
             };
             if (pressed) pressed(tag);
             executeAction(action, {.ok = ok, .fail = fail, .close = close});
-            if (alert) gqvAlertManager().waits(*alert.get());
         };
         const bool destroys = button.action["type"].is(buttonLook::kDanger), retreats = count == 2 && i == 1;
         buttons.push_back(
@@ -169,7 +166,7 @@ void qvAlertManager::ask(std::string question, std::function<void()> whenYes, Al
 }
 
 Node* qvAlertManager::createAlertView0(Dialog dialog) {
-    Node* overlay = alert::addOverlay(kDialog);
+    Node* overlay = alert::addOverlay(dialog.place);
     if (!overlay) return nullptr;
     closeTip();  // it would lie above
     if (BaseCtrl* asks = gqvLayerManager().topLayer(); asks && !dialog.lasting) {
@@ -246,12 +243,6 @@ void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds
     place(*toast, std::move(made), {size.w / 2, size.h / 2});
     const auto go = [toast, &toasts] { toasts.children().size() > 1 ? toast->remove() : toasts.remove(); };
     toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), call(go)));
-}
-
-bool qvAlertManager::mayAsk() const {
-    const QVScene* scene = gqvSceneManager().getCurScene();
-    const Node* stands = scene ? scene->child(kDialog) : nullptr;
-    return !stands || stands == waits_.get();
 }
 
 }  // namespace qv

@@ -27,6 +27,7 @@ struct Dialog {
     bool lasting = false;                    // else what it calls ends with the screen that was on top when it came
     std::function<void(int tag)> pressed{};  // before the button's action; the close button does not count
     std::function<void()> closed{};          // by the close button
+    const char* place = "msgnode1";          // where one stands at a time; later ones elsewhere lie above it
     Reply ok{}, fail{};                      // of the request that a button sends
 };
 
@@ -38,16 +39,13 @@ public:
 
     // Whether he means it: a dialog with "确定" and "取消". `yes`: when the first button has a name or look of its own.
     void ask(std::string question, std::function<void()> whenYes, AlertButton yes = {});
-    Node* createAlertView0(Dialog);                           // replaces the one before; null without a scene
-    void updateContentLabelMethod(std::string_view content);  // other words in the dialog that stands
+    Node* createAlertView0(Dialog);                                         // null without a scene
+    void updateContentLabelMethod(std::string_view content);                // other words in the dialog that stands
     void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast
-    void waits(Node& dialog) { waits_ = Weak<Node>(&dialog); }  // it has been answered, and what it does is under way
-    bool mayAsk() const;                                        // no dialog, or one that waits, stands in the way
 
 private:
     void createMessageDialog(const Value& message, const Reply& ok, const Reply& fail);
 
-    Weak<Node> waits_;
     Weak<QVRichText> content_;  // of the last dialog
 };
 

@@ -1,7 +1,5 @@
 #include "app/navigation/QVScene.h"
 
-#include <algorithm>
-
 #include "app/server/qvHttpRequestManager.h"
 #include "engine/Stage.h"
 
@@ -13,12 +11,6 @@ void QVScene::freeMemory() {
     if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope().number());
     clearTimers();
     scope().end();
-}
-
-bool QVScene::shows(int layer) const {
-    return std::ranges::any_of(children(), [layer](const auto& one) {
-        return !one->removed() && !one->children().empty() && static_cast<int>(one->z()) == layer;
-    });
 }
 
 void QVScene::addTimer(std::string key, TimeEntry entry) {

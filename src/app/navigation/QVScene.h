@@ -16,9 +16,6 @@ public:
     const std::string& sceneName() const { return sceneName_; }
     virtual void freeMemory();  // once, before the scene goes
 
-    // Whether something stands above its screens, by draw order (gameSys): an award, a question.
-    bool shows(int layer) const;
-
     // Countdowns (qvTimeManager) that end with the scene.
     void addTimer(std::string key, TimeEntry);
     void removeTimer(const std::string& key);

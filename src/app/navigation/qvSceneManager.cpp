@@ -1,6 +1,6 @@
 #include "app/navigation/qvSceneManager.h"
 
-#include "app/guide/qvGuideManager.h"
+#include "app/guide/GuideCovers.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/LoadingView.h"
 #include "app/navigation/QVScene.h"
@@ -61,8 +61,8 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
 void qvSceneManager::arrive(unsigned wish, const std::string& name, const Value& reply, const SceneOptions& options) {
     constexpr double kLook = 0.1;
     if (!wish_.is(wish)) return;
-    const QVScene* scene = getCurScene();
-    if (scene && (scene->shows(gameSys::kUI_ZORDER_AWARD_22222) || scene->shows(gameSys::kUI_ZORDER_ALERT_55555)))
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    if (top && isCovered(*top))
         return getCurScene()->scope().after(kLook, [=, this] { arrive(wish, name, reply, options); });
     replaceSceneWithName(name, reply.present() ? reply : Value::record(), options);
 }

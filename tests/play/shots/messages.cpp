@@ -2,7 +2,6 @@
 #include "app/guide/qvGuideManager.h"
 #include "app/message/alert/Banners.h"
 #include "app/message/alert/Choices.h"
-#include "app/message/award/LevelUpView.h"
 #include "app/message/award/StoryView.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
@@ -54,8 +53,6 @@ const Shot grade("RecruitGrade", [](Player& player) {
 
 const Shot levelUp("LevelUpView", [](Player& player) {
     show(player, "levelup");
-    player.wait(0.5);
-    showLevelUp(*gqvSceneManager().getCurScene());
     player.wait(1);
 });
 

@@ -37,6 +37,7 @@ SweepCtrl::SweepCtrl(const Value& data, Value stage)
       stageData_(std::move(stage)),
       content_(setBackGroundType(2, {.title = I18N("扫荡")}).content) {
     createContentView(data);
+    celebrateLevels(*this);
 }
 
 void SweepCtrl::createContentView(const Value& data) {
@@ -60,8 +61,6 @@ void SweepCtrl::createContentView(const Value& data) {
     place(
         *content_, qvdisplay::newLabel2("x" + data["skip_fight"].text("0"), fontSize18),
         {kMiddle - 34 + caption->size().w, 88}, kByLeft);
-    constexpr double kLook = 0.8;  // at what has come, before a new level is celebrated over it
-    scope().after(kLook, showLevelUpAsAward);
     const auto addWay = [&](float x, int diff, Look look, const std::string& text) {
         content_->add<qvButton>(
             Vec2{x, 40},

@@ -77,12 +77,7 @@ WorldButtonView::WorldButtonView(WorldCtrl& page) : page_(page) {
         recoverPoints();
         countMarches();
     });
-    const auto celebrate = [this] {  // not before the fiend whom the tutorial points at
-        if (!page_.isGuided() && gqvLayerManager().topLayer() == &page_) showLevelUpAsAward();
-    };
-    scope().after(0.01, celebrate);
-    scope().on(
-        eventSys::NAME_USERDATA, [celebrate](const Value&) { celebrate(); }, Hear::WhileShown);
+    celebrateLevels(page_);
 }
 
 qvButton* WorldButtonView::addButton(Vec2 at, const char* picture, std::function<void()> open) {

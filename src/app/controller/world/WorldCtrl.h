@@ -38,7 +38,6 @@ public:
     void updateHomePosition(const Value& reply);  // of a move of the city
     void updatePlace(SIdx, bool animate = false);
 
-    bool isGuided() const { return guide_.running(); }
     void endGuide(const Value& cells);  // the tutorial's own world makes room for the real one
 
     // Every request of the map says when it was made.

@@ -1,19 +1,14 @@
 #include "app/message/award/LevelUpView.h"
 
+#include "app/guide/GuideCovers.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/BaseCtrl.h"
-#include "app/navigation/QVScene.h"
-#include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
 #include "app/sound/qvSoundManager.h"
-#include "base/Loop.h"
-#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
-#include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -80,24 +75,13 @@ void showLevelUp(Node& owner) {
     view->setZ(100);
 }
 
-void showLevelUpAsAward() {
-    QVScene* scene = gqvSceneManager().getCurScene();
-    if (!LEVEL_UP["data"].present() || !scene || scene->shows(gameSys::kUI_ZORDER_AWARD_22222)) return;
-    const auto closed = [] {
-        tables::levelUpSeen();
-        Loop::get().events.dispatch(eventSys::AWARD_CLOSE, {});
-    };
-    scene->add<LevelUpView>(LEVEL_UP, closed)->setZ(gameSys::kUI_ZORDER_AWARD_22222);
-}
-
 void celebrateLevels(BaseCtrl& page) {
-    const auto show = [&page] {
-        if (gqvLayerManager().topLayer() == &page) showLevelUpAsAward();
-    };
-    everySecond(page, show);  // it may have come while something else lay over the page
-    const auto celebrate = [&page, show](const Value&) { page.scope().after(0.01, show); };
-    page.scope().on(eventSys::AWARD_CLOSE, celebrate, Hear::WhileShown);
-    page.scope().on(eventSys::NAME_USERDATA, celebrate, Hear::WhileShown);
+    constexpr double kLook = 0.1;
+    page.scope().every(kLook, [&page] {
+        if (!LEVEL_UP["data"].present() || !page.running() || isCovered(page)) return;
+        auto* view = page.parent()->add<LevelUpView>(LEVEL_UP, [] { tables::levelUpSeen(); });
+        view->setZ(gameSys::kUI_ZORDER_AWARD_22222);
+    });
 }
 
 }  // namespace qv

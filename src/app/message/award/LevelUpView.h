@@ -14,8 +14,6 @@ class LevelUpView : public Node {
 public:
     explicit LevelUpView(const Value& levelUp, std::function<void()> closed = {});
 
-    // No hand points through it.
-
 private:
     std::unique_ptr<Node> createPanel(const Value& levelUp) const;
 
@@ -25,10 +23,7 @@ private:
 // Over a screen, if the player has risen since he was last told; LEVEL_UP is empty again once he has seen it.
 void showLevelUp(Node& owner);
 
-// The same before everything, where awards stand: whatever waits for an award to close waits for it too.
-void showLevelUpAsAward();
-
-// On a page where awards are taken: a new level, once the award that brought it has gone.
+// The same above all screens, on one where awards are taken: as soon as nothing lies over it any more.
 void celebrateLevels(BaseCtrl& page);
 
 }  // namespace qv
