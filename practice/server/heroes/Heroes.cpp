@@ -162,7 +162,7 @@ bool serves(const Value& lord, const Value& cid) {
 
 bool isCalled(const Value& lord, int cid) { return lord["altar"]["free"]["cid"].is(cid) || serves(lord, cid); }
 
-Value exactHeroValues(const Value& lord, const Value& hero) {
+Value heroValues(const Value& lord, const Value& hero) {
     const HeroKind kind = kindOf(hero);
     const Value base = rules()["classes"][std::to_string(kind.heroClass)]["base"], values = rules()["values"];
     const double quality = rules()["quality"].at(static_cast<std::size_t>(kind.quality)).num(1);
@@ -177,15 +177,9 @@ Value exactHeroValues(const Value& lord, const Value& hero) {
         double value = base[name.text()].num() * quality * risen * (isFixed(name) ? 1 : grown) + trained(hero, name);
         if (isFixed(name)) value += 2 * (hero["level"].num() - 1);
         for (const Value& piece : worn) value += gearGives(piece, name.text()) + gemsGive(piece, name.text());
-        result.set(name.text(), value);
+        result.set(name.text(), std::round(value));
     }
     return result;
-}
-
-Value heroValues(const Value& lord, const Value& hero) {
-    Value values = exactHeroValues(lord, hero);
-    for (const std::string& name : values.keys()) values.set(name, std::round(values[name].num()));
-    return values;
 }
 
 int heroPower(const Value& lord, const Value& hero) {
@@ -208,7 +202,7 @@ Value heroLines(const Value& values, Lines which) {
 }
 
 double aptitudeGives(const Value& aptitude, const Value& value, int heroClass) {
-    return aptitude.at(2)[value.text()].num() * (aptitude.at(1).is(heroClass) ? 1.5 : 1);
+    return std::round(aptitude.at(2)[value.text()].num() * (aptitude.at(1).is(heroClass) ? 1.5 : 1));
 }
 
 bool awaitsCare(const Value& lord, const Value& hero) { return reminders(lord, hero)["hero_remind"].is(1); }

@@ -30,11 +30,10 @@ bool isCalled(const Value& lord, int cid);  // he serves, or is on his way
 
 // Values such as "natk"; `lord` is absent for heroes that belong to nobody.
 Value heroValues(const Value& lord, const Value& hero);
-Value exactHeroValues(const Value& lord, const Value& hero);  // before they are rounded
 int heroPower(const Value& lord, const Value& hero);
 enum class Lines { Main, All };
 Value heroLines(const Value& values, Lines);  // as the client shows them
-// For a point, to a value: half as much again for its own class.
+// For a point, to a value: half as much again for its own class. A whole number, so that hero and promise agree.
 double aptitudeGives(const Value& aptitude, const Value& value, int heroClass);
 
 bool awaitsCare(const Value& lord, const Value& hero);  // something could be done for him now

@@ -238,17 +238,17 @@ Value rise(Call& call, Value hero) {
 // Skills ----------------------------------------------------------------------------------------------------------
 
 Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
-    Value great = heroSkill(hero), next = hero.copy();
+    Value great = heroSkill(hero), untrained = hero.copy(), next = hero.copy();
+    untrained.erase("trained");
     next.set("trained", hero["trained"].num() + 1);
     const int level = 1 + hero["trained"].integer();
-    Value about = great.copy();
-    about.set(
-        "info",
-        great["info"].text() + (level > kMostTraining ? "" : "，下一级" + heroSkill(next)["power"].text() + "%"));
-    Value pages = Value::list({Value{
-              {"title", "绝技 " + std::to_string(level) + "级"}, {"data_1", {{"title", "绝技"}, {"data", about}}}}}),
+    Value about = heroSkill(untrained);  // his pages stay while he is trained
+    about.set("info", about["info"].text() + "，每修炼一级，威力提高5%");
+    Value pages = Value::list({Value{{"title", "绝技"}, {"data_1", {{"title", "绝技"}, {"data", about}}}}}),
           ring = Value::list();
     great.set("name", great["name"].text() + " " + std::to_string(level) + "级");
+    if (level <= kMostTraining)
+        great.set("tips", great["tips"].text() + "，下一级" + heroSkill(next)["power"].text() + "%");
     const Value all = passivesOfClass(hero);
     for (const Value& passive : all.rows()) {
         const bool open = passive["star"].num() <= hero["star"].num();
@@ -312,7 +312,6 @@ Value aptitudePanel(const Value& lord, const Value& hero, const std::vector<std:
         {"have_item_num", itemsOf(lord, kAptitudePill)},
         {"need_item_num", kPillsNeeded},
         {"qty_list", rows},
-        {"exact", exactHeroValues(lord, hero)},
         {"hero_data", card}};
 }
 

@@ -154,7 +154,6 @@ const LessonStep kSteps[] = {
     {"WorldBZCtrl", kFirstMarch, kDoIt, {.text = "content5", .stays = true, .free = true}},
     {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.after = kWanted, .stays = true, .free = true}},
     {"HeroReplaceCtrl", kFirstMarch, kWanted, {.free = true}},
-    {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.stays = true, .free = true}},
 };
 
 }  // namespace

@@ -1,7 +1,5 @@
 #include "app/controller/hero/AptitudeTab.h"
 
-#include <cmath>
-
 #include "app/controller/hero/AptitudeRow.h"
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/message/qvTipManager.h"
@@ -47,7 +45,9 @@ void AptitudeTab::show(const Value& data) {
     if (data.present())
         drawTab(data);
     else
-        requestInfo(serverApi::card_qty_info, [this](const Value& answer) { drawTab(answer); });
+        page_.ask(*right(), serverApi::card_qty_info, Value{{"bid", hero_["bid"]}}, [this](const Value& answer) {
+            drawTab(answer);
+        });
 }
 
 void AptitudeTab::drawTab(const Value& data) {
@@ -56,7 +56,6 @@ void AptitudeTab::drawTab(const Value& data) {
     attributes_ = place<AttributeBox>(*left(), {kHeroHalf.w / 2, 15}, kByBottom, card["base_info"]);
     page_.showRedDot(card["remind"]);
     remain_ = data["remain"].integer();
-    exact_ = data["exact"];
     addHead(data);
     float y = kFirst;
     for (const Value& aptitude : data["qty_list"].rows()) {
@@ -109,7 +108,7 @@ void AptitudeTab::addChoice() {
             ButtonOptions{
                 .normalPath = picture, .text = I18N(text), .clickCallback = [this, press] { (this->*press)(); }});
     };
-    button(kFoot.w * 0.3f, "home/btn_bz_3.png", "取消", &AptitudeTab::takeBack);
+    button(kFoot.w * 0.3f, "home/btn_bz_1.png", "取消", &AptitudeTab::takeBack);
     button(kFoot.w * 0.7f, "home/btn_bz_2.png", "确认", &AptitudeTab::confirm);
 }
 
@@ -125,8 +124,7 @@ bool AptitudeTab::spread(AptitudeRow& row, int points) {
     for (const std::string& attribute : each.keys()) {
         const double gain = gains_[attribute].num() + each[attribute].num() * points;
         gains_.set(attribute, gain);
-        const double before = exact_[attribute].num();  // what is shown is rounded
-        attributes_->showGain(attribute, std::round(before + gain) - std::round(before));
+        attributes_->showGain(attribute, gain);
     }
     showSpread(row.getQtyDelta() + points > 0);
     return true;

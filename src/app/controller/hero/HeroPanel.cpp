@@ -69,10 +69,8 @@ void HeroPanel::addAttributes(const Value& lines) {
     constexpr std::size_t kMost = 8;
     for (std::size_t i = 0; i < std::min(lines.size(), kMost); ++i) {
         const float x = kTexts + kColumn * static_cast<float>(i % 2), y = kTop - kRow * static_cast<float>(i / 2);
-        place(*this, qvdisplay::newLabel2(lines.at(i)["title"], fontSize14, grayColor), {x, y}, kByLeft);
-        place(
-            *this, qvdisplay::newLabel2(lines.at(i)["content"], fontSize14, darkColor), {x + kColumn - 10, y},
-            kByRight);
+        place(*this, qvdisplay::newLabel2(lines.at(i)["title"], fontSize14, darkColor), {x, y}, kByLeft);
+        place(*this, qvdisplay::newLabel2(lines.at(i)["content"], fontSize14), {x + kColumn - 10, y}, kByRight);
     }
 }
 

@@ -105,10 +105,6 @@ void SkillTab::show(const Value& data) {
 void SkillTab::heroChanged(const Value&, const Value& details) {
     newRight();
     drawRing(details["data"]);
-    const Value pages = details["data"]["skill_list"];
-    if (pages.size() == 0 || pages.size() != pages_.size()) return;
-    pages_ = pages;
-    showPage(shown_);
 }
 
 void SkillTab::addHero() {

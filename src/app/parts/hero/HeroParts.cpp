@@ -58,7 +58,7 @@ HeroStage::HeroStage(const Value& hero, std::function<void()> details) {
     place(*this, powerPlate(hero["t_atk"], hero["level"]), {middle, kGround});
     place(*this, heroPlate(hero), {middle, kHeroHalf.h - 50});
     place(
-        *this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize18, yellowColor),
+        *this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize24, yellowColor),
         {middle, kHeroHalf.h - 85});
     if (details)
         add<qvButton>(

@@ -10,7 +10,6 @@
 #include "app/player/PlayerTables.h"
 #include "app/world/MapGeometry.h"
 #include "constant/I18N.h"
-#include "constant/isPlain.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
@@ -24,7 +23,7 @@ namespace {
 
 constexpr Size kWindow{850, 500};
 constexpr float kRow = 140, kInfo = 290;
-constexpr std::size_t kInRow = 2, kNobody = static_cast<std::size_t>(-1);
+constexpr std::size_t kInRow = 2;
 
 }  // namespace
 
@@ -44,10 +43,6 @@ HeroReplaceCtrl::HeroReplaceCtrl(HeroReplaceOptions options)
             .height = kRow,
             .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); },
             .lastShown = [this] { load(heroes_.ticket(), heroes_.nextPage()); }});
-    hint_ = place(
-        *content_, qvdisplay::newLabel2(I18N("请选择一位英雄"), gameSys::fontSize20, gameSys::darkColor),
-        {kInfo / 2, kWindow.h / 2});
-    hint_->setVisible(false);
     if (!options_.classTabs) chooseClass(1);
 }
 
@@ -80,10 +75,6 @@ void HeroReplaceCtrl::show(int ticket, const Value& data) {
     Value page = Value::record({{"page", data["page"]}, {"page_num", data["page_num"]}});
     page.set("hero_list", data["hero_list"].present() ? data["hero_list"] : data["list"]);
     if (!heroes_.accept(ticket, page)) return;
-    // Whoever goes for good is not chosen by the game, unless nobody would miss him.
-    if (const Value first = heroes_.items().at(0);
-        heroes_.page() <= 1 && purposeOf(first) == kAsMaterial && !isPlain(first))
-        chosen_ = kNobody;
     list_->refresh((heroes_.items().size() + kInRow - 1) / kInRow);
     showNotices(data["info"]);
     showChosen();
@@ -121,7 +112,6 @@ void HeroReplaceCtrl::showChosen() {
     if (info_) info_->remove();
     info_ = nullptr;
     const Value hero = heroes_.items().at(chosen_);
-    hint_->setVisible(chosen_ == kNobody);
     if (!hero.present()) return;
     info_ = place<HeroChoiceView>(
         *content_, {10, kWindow.h / 2}, kByLeft, hero,
@@ -168,20 +158,17 @@ void HeroReplaceCtrl::appoint(const Value& button) {
         });
 }
 
-// The button that takes the chosen one. Anybody may lead an army; its second general is better of another class, and
-// until such a one is chosen he is wanted.
+// Whom an army wants first, its second general being of another class; then the button that takes him.
 Node* HeroReplaceCtrl::getTaskButton(int step, const Value& task) {
     const int position = options_.parm["position"].integer();
     if ((step != kWanted && step != kDoIt) || (position != 1 && position != 2))
         return PopCtrl::getTaskButton(step, task);
     if (step == kDoIt) return info_ ? info_->confirmButton() : nullptr;
-    const auto fits = [&](std::size_t i) {
-        const Value branch = heroes_.items().at(i)["role_type"];
-        return position == 1 || (branch.present() && !branch.sameText(options_.team["team1_role_type"]));
-    };
     std::size_t wanted = 0;
-    while (wanted < heroes_.items().size() && !fits(wanted)) ++wanted;
-    if (wanted == heroes_.items().size() || fits(chosen_)) return nullptr;
+    for (std::size_t i = heroes_.items().size(); position == 2 && i-- > 0;)
+        if (const Value branch = heroes_.items().at(i)["role_type"];
+            branch.present() && !branch.sameText(options_.team["team1_role_type"]))
+            wanted = i;
     list_->scrollTo(wanted / kInRow);
     const Node* row = list_->cell(wanted / kInRow);
     return row ? row->child(std::to_string(wanted)) : nullptr;

@@ -57,7 +57,7 @@ private:
     std::size_t chosen_ = 0;
     bool appoints_ = false;  // and the answer is awaited
     int class_ = 0;
-    Node *content_ = nullptr, *notices_ = nullptr, *hint_ = nullptr;
+    Node *content_ = nullptr, *notices_ = nullptr;
     HeroChoiceView* info_ = nullptr;
     List* list_ = nullptr;
 };
