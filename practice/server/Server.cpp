@@ -221,8 +221,8 @@ Value Server::game(std::string_view path, const Value& parm) {
     Call call = callOf(lord, parm);
     const Value answer = handled(*handler, call);
     lastLord_ = call.lord;
-    if (const Value missed = lord["missed"]; missed.present()) {
-        if (missed["tables"].present()) join(answer, allTables(lord, call.now));
+    if (const Value missed = call.lord["missed"]; missed.present()) {
+        if (missed["tables"].present()) join(answer, allTables(call.lord, call.now));
         join(answer, missed["reply"]);
         call.lord.erase("missed");
     }

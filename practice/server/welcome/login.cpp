@@ -10,7 +10,6 @@
 #include "practice/server/Data.h"
 #include "practice/server/Names.h"
 #include "practice/server/Records.h"
-#include "practice/server/Tables.h"
 #include "practice/server/features.h"
 
 namespace qv {
@@ -29,12 +28,16 @@ bool isDeviceSigned(const Call& call) {
     return sent == digest.substr(11, 10) + "_" + time + "_2";
 }
 
+// All tables go out as they are once all is settled that this request brings.
+Value withTables(Call& call) {
+    recordIn(call.lord, "missed").set("tables", 1);
+    return Value{{"userdata", {{"ser_time", std::floor(call.now)}}}};
+}
+
 Value entered(Call& call) {
     call.server.enter(call, call.parm["token"].text());
-    Value answer = allTables(call.lord, call.now);
-    answer.set("ok", 1);
+    Value answer = withTables(call);
     answer.set("token", call.parm["token"]);
-    answer["userdata"].set("ser_time", std::floor(call.now));
     return answer;
 }
 
@@ -78,10 +81,7 @@ void login(Server& server) {
     server.on(serverApi::login, start);
     server.on(serverApi::createrole, newLord);
     server.on(serverApi::randname, [](Call& call) { return reply({{"nickname", randomName(call.server.world())}}); });
-    server.on(serverApi::main_index, [](Call& call) {
-        recordIn(call.lord, "missed").set("tables", 1);  // as they are once all is settled that this request brings
-        return Value{{"userdata", {{"ser_time", std::floor(call.now)}}}};
-    });
+    server.on(serverApi::main_index, withTables);
 }
 
 }  // namespace qv

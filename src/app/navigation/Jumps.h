@@ -5,6 +5,7 @@
 #include <functional>
 #include <string_view>
 
+#include "app/server/qvHttpRequestManager.h"
 #include "base/Life.h"
 #include "base/Value.h"
 #include "engine/Node.h"
@@ -13,6 +14,7 @@
 namespace qv {
 
 struct JumpOptions {
+    Reply ok{};              // hears what the screen has sent
     Value data{};            // what came with the action: a reply's `data`, a hero's face
     Weak<Node> clickItem{};  // the piece of text that was pressed
 };

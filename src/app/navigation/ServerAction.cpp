@@ -23,7 +23,7 @@ void executeAction(const Value& action, ActionOptions options) {
         openURL(url.text());
     } else {
         close();
-        if (kind.is(2)) jump(url, parm, {.data = options.data, .clickItem = options.clickItem});
+        if (kind.is(2)) jump(url, parm, {.ok = options.ok, .data = options.data, .clickItem = options.clickItem});
     }
 }
 

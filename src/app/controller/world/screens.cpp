@@ -11,6 +11,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
@@ -48,7 +49,9 @@ void registerWorldScreens() {
     addScreen("MiddleArmyQueue", [](const Value&) { return std::make_unique<MiddleArmyQueue>(); });
     addScreen("RecruitMiddleArmy", [](const Value& offer) { return std::make_unique<RecruitMiddleArmy>(offer); });
     onJump(gameSys::kJump_Action_99, showWorldPlace);
-    onJump(gameSys::kJump_Action_101, [](const Value& parm) { pushScreen("WorldBZCtrl", parm); });
+    onJump(gameSys::kJump_Action_101, [](const Value& parm, const JumpOptions& options) {
+        gqvLayerManager().push(std::make_unique<WorldBZCtrl>(parm, options.ok));
+    });
 }
 
 }  // namespace qv
