@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/PlayerInfo.h"
 #include "app/player/PlayerTables.h"
@@ -148,7 +149,6 @@ void ArenaRankListCtrl::fill(Node& cell, const Value& player) {
 
 void ArenaRankListCtrl::showRules() {
     if (!rules_.present()) return;
-    if (Node* before = child("rules")) before->remove();
     constexpr float kWidth = 375, kText = 330;
     Column column(kWidth);
     column.skip(10);
@@ -159,13 +159,8 @@ void ArenaRankListCtrl::showRules() {
         column.add(qvdisplay::newRichText({kText, 0}, section["txt"], {.size = fontSize18}), AlignX::Middle, 5);
         column.skip(10);
     }
-    Node* layer = add<Node>();
-    layer->setName("rules");
-    layer->setSize(size());
-    layer->setZ(100);
-    layer->add<qvButton>(
-        Vec2{size().w / 2, size().h / 2},
-        ButtonOptions{.size = size(), .isScale = false, .silent = true, .clickCallback = [layer] { layer->remove(); }});
+    Node* layer = openTipLayer(kUI_ZORDER_TIPS_66666);
+    if (!layer) return;
     auto text = column.finish();
     Node* back = place(
         *layer, qvdisplay::createScale9Back11(text->size()),

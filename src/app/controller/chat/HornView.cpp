@@ -5,7 +5,6 @@
 #include "app/player/qvDataManager.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Labels.h"
@@ -19,10 +18,7 @@ constexpr double kSecondsForPoint = 0.01, kEmptyPass = 1;
 
 }  // namespace
 
-HornView::HornView(Size size) : Clip(size) {
-    place<Sprite>(*this, {size.w / 2, size.h / 2}, kByMiddle, "home/pa_btframe_1.png")->setSize(size);
-    pass();
-}
+HornView::HornView(Size size) : Clip(size) { pass(); }
 
 void HornView::onEnter() {
     if (!listens_) scope().on(eventSys::SYSTEM_MESSAGE, [this](const Value&) { isUpdateHornText_ = true; });

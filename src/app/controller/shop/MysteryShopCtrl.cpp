@@ -4,6 +4,7 @@
 
 #include "app/controller/shop/GemCounter.h"
 #include "app/economy/qvGlobalManager.h"
+#include "app/message/qvTipManager.h"
 #include "app/parts/MoneyView3.h"
 #include "app/parts/Purchase.h"
 #include "app/parts/award/PublicPopCtrl.h"
@@ -88,7 +89,7 @@ void MysteryShopCtrl::createView(const Value& state) {
     if (view_) view_->remove();
     view_ = board_->add<Node>();
     view_->setSize(board_->size());
-    for (int pos = 1; pos <= 4; ++pos) addOffer(state["list"].at(static_cast<std::size_t>(pos - 1)), pos);
+    for (int pos = 1; pos <= 4; ++pos) addOffer(state["list"].at(pos - 1), pos);
     addRefresh(state);
 }
 
@@ -224,13 +225,8 @@ void MysteryShopCtrl::addClock(Node& box, double seconds) {
 void MysteryShopCtrl::showRules() {
     constexpr Size kPanel{605, 335};
     constexpr float kLeft = 25, kLineGap = 15;
-    if (rules_) rules_.get()->remove();
-    auto* layer = add<qvButton>(
-        Vec2{size().w / 2, size().h / 2},
-        ButtonOptions{
-            .size = size(), .isScale = false, .silent = true, .clickCallback = [](qvButton& self) { self.remove(); }});
-    layer->setZ(kUI_ZORDER_LOADING_88888);
-    rules_ = Weak<Node>(layer);
+    Node* layer = openTipLayer(kUI_ZORDER_LOADING_88888);
+    if (!layer) return;
     layer->add<ColourBox>(Colour{6, 9, 14, 130}, size());
     const Window window = createWindow1(*layer, kPanel);
     window.window->setAnchor({0.5f, 0.5f});

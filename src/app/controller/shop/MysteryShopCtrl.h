@@ -25,7 +25,6 @@ private:
     void showRules();
 
     Node *board_ = nullptr, *view_ = nullptr;
-    Weak<Node> rules_;
 };
 
 }  // namespace qv

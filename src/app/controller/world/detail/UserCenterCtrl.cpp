@@ -46,7 +46,7 @@ void UserCenterCtrl::onQVEnter() {
 }
 
 void UserCenterCtrl::showQueue() {
-    constexpr float kButtons = 50, kStep = 116;
+    constexpr float kButtons = 50, kStep = 100;
     const Value buttons = record_["btn"];
     const float whole = buttons.present() ? 410 : 360, below = buttons.present() ? kButtons : 0;
     const Size view = Stage::get().view();
