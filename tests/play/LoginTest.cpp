@@ -91,7 +91,7 @@ TEST_CASE("whose account was opened elsewhere before the list of servers came lo
     CHECK(player.waitFor("晨曦高原"));
 }
 
-TEST_CASE("while no server is open the list can be asked for again") {
+TEST_CASE("while all servers rest the start button asks for the list again") {
     Player player(Player::At::FirstStart);
     player.server().trouble("/central/init", Value{{"ok", 1}, {"token", "t"}, {"server_list", Value::list()}});
     player.tap("快捷注册");
@@ -217,13 +217,4 @@ TEST_CASE("after a login elsewhere another player finds nothing of the first") {
     CHECK(USER_DATA["nickname"].text() == "寒江雪");
     CHECK_FALSE(USER_DATA["trophies"].present());
     CHECK_FALSE(STAGE_DATA["9"].present());
-}
-
-TEST_CASE("when all servers rest, the start button asks until one is back") {
-    Player player(Player::At::FirstStart);
-    player.server().trouble("/central/init", *Value::parse(R"({"ok": 1, "token": "t", "server_list": []})"));
-    player.registerAccount();
-    CHECK_FALSE(player.sees("晨曦高原"));
-    player.tap("buttonStar");
-    CHECK(player.sees("晨曦高原"));
 }

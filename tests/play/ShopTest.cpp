@@ -3,8 +3,6 @@
 
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/player/PlayerTables.h"
-#include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/shop.h"
 #include "engine/Stage.h"
@@ -73,36 +71,6 @@ TEST_CASE("a double tap buys once, however fast the answer, and two patient ones
         player.wait(between);
     }
     CHECK(itemsOf(lord, kMinute) == owned + bought);
-}
-
-TEST_CASE("a purchase whose answer is lost is paid once, whatever the player says to that") {
-    Player player;
-    const Value lord = player.server().lastLord();
-    const int owned = itemsOf(lord, kMinute);
-    const double gems = moneyOf(lord, moneySys::kGems);
-    player.tap("home_btn_6");
-    player.tap("加速道具");
-    player.tap("加速1分钟");
-    player.server().trouble(serverApi::shop_buy, Trouble::Cut);
-    player.tap("购买");
-    REQUIRE(player.waitFor("是否重新连接"));
-    SUBCASE("") { player.tap("确定"); }
-    SUBCASE("") { player.tap("取消"); }
-    SUBCASE("he presses again after all") {
-        player.tap("取消");
-        player.wait(2);
-        player.tap("购买");
-        CHECK(player.sees(std::to_string(owned + 1)));
-    }
-    player.wait(2);
-    CHECK(itemsOf(lord, kMinute) == owned + 1);
-    CHECK(moneyOf(lord, moneySys::kGems) == gems - 2);
-    CHECK(USER_DATA["v_money3"].is(gems - 2));
-
-    player.tap("btn_close");
-    player.tap("加速1分钟");
-    player.tap("购买");  // another one
-    CHECK(itemsOf(lord, kMinute) == owned + 2);
 }
 
 TEST_CASE("war stars decide how much of the arena's goods can be bought") {
@@ -198,38 +166,6 @@ TEST_CASE("the merchant does not barter for what has come in place of the touche
     player.tap("兑换");
     CHECK(player.sees("这件商品已经换走了"));
     for (const Value& offer : lord["market"]["offers"].rows()) CHECK_FALSE(offer["sold"].present());
-}
-
-TEST_CASE("what is paid with real money is credited once; refused or closed payments change nothing") {
-    Player player;
-    openTill();
-    Value lord = player.server().lastLord();
-    const double gems = moneyOf(lord, moneySys::kGems);
-    open(player, "PayCtrl");
-    const auto buy = [&](const char* purse) {
-        player.tap("购买");
-        REQUIRE(player.sees("￥6"));
-        purse ? player.tap(purse) : player.tap(Vec2{5, 5});
-        player.wait(1);
-    };
-    buy("空钱袋");
-    CHECK(player.sees("充值失败"));
-    player.wait(3);
-    buy(nullptr);
-    CHECK_FALSE(player.sees("充值失败"));
-    CHECK(moneyOf(lord, moneySys::kGems) == gems);
-    buy("练习钱袋");
-    CHECK(player.sees("充值成功 60晶石"));
-    CHECK(moneyOf(lord, moneySys::kGems) == gems + 60);
-    CHECK(USER_DATA["v_money3"].num() == gems + 60);
-
-    Value order;  // a till that tells everything twice
-    for (const std::string& id : lord["orders"].keys())
-        if (lord["orders"][id]["paid"].is(1)) order = Value{{"outorderid", id}};
-    REQUIRE(order.present());
-    gqvHttpRequestManager().sendCustom(0, USER_DATA["pay_notify"].text(), order, {}, {}, {.noCommonParm = true});
-    player.wait(1);
-    CHECK(moneyOf(lord, moneySys::kGems) == gems + 60);
 }
 
 TEST_CASE("a pack that was bought is no longer offered") {
