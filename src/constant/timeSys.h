@@ -27,6 +27,7 @@ inline constexpr std::string_view KEY_QUEUE_TIME = "key_queue_time";
 inline constexpr std::string_view KEY_CLIENT_NOTIFY = "key_client_notify";
 inline constexpr std::string_view KEY_MYSTERYSHOP_TIME = "key_MySteryShop_time";
 inline constexpr std::string_view KEY_AP1_RECOVERY = "key_ap1_recovery";
+inline constexpr std::string_view KEY_AP2_RECOVERY = "key_ap2_recovery";
 inline constexpr std::string_view KEY_WALL_DEFENCE_RECOVERY = "key_wall_defence_recovery";
 inline constexpr std::string_view KEY_LOGIN_AWARD = "key_login_award";
 inline constexpr std::string_view KEY_UNKNOWN_BOX = "key_unknown_box";

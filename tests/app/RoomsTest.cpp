@@ -104,10 +104,17 @@ TEST_CASE("screens only read the tables of the player's data") {
     const std::regex writing(
         "\\b(?:" + names + ")(?:\\[[^\\]]*\\])*(?:\\.(?:set|setAt|merge|push|erase|eraseAt)\\(| = )");
     REQUIRE(findings("MAGIC_DATA = 1; USER_DATA[\"remind\"].set(", writing).size() == 2);
+    // A Value is a handle: by one that is not constant its table is written.
+    const std::regex taking(
+        "[^t\\s]\\s*(Value \\w+ (?:=|:) (?:entriesOf\\()?(?:" + names + ")\\b)(?![^;]*\\.copy\\(\\))");
+    REQUIRE(
+        findings("{ Value a = MAGIC_DATA; const Value b = USER_DATA; Value c = USER_DATA.copy(); }", taking).size() ==
+        1);
     for (const auto& entry : std::filesystem::recursive_directory_iterator("src/app")) {
         const std::string file = std::filesystem::relative(entry.path(), "src/app").string();
         const std::string room = file.substr(0, file.find('/'));
         if (!entry.is_regular_file() || room == "player" || room == "server" || room == "economy") continue;
-        for (const std::string& line : findings(read(entry.path()), writing)) CHECK_MESSAGE(false, file, ": ", line);
+        for (const std::regex& what : {writing, taking})
+            for (const std::string& line : findings(read(entry.path()), what)) CHECK_MESSAGE(false, file, ": ", line);
     }
 }

@@ -18,7 +18,7 @@
 using namespace qv;
 
 namespace {
-void merge(const char* json) { updateGlobalData(*Value::parse(json)); }
+void merge(std::string_view json) { updateGlobalData(*Value::parse(json)); }
 }  // namespace
 
 TEST_CASE("a countdown shows its seconds, ends one tick after zero, and loops or goes") {
@@ -67,18 +67,21 @@ TEST_CASE("goods grow to the store's limit and shrink to nothing") {
 
 TEST_CASE("an action point comes in its time, whatever news come meanwhile") {
     Player game(Player::At::EmptyScene);
-    merge(R"({"userdata":{"ap1":{"value":5,"max":7,"remain":10,"retime":30}}})");
+    const char* points = "ap1";  // for fights at home
+    SUBCASE("") {}
+    SUBCASE("") { points = "ap2"; }  // for marches
+    merge(R"({"userdata":{")" + std::string(points) + R"(":{"value":5,"max":7,"remain":10,"retime":30}}})");
     for (int i = 0; i < 4; ++i) {
         game.wait(5);
         merge(R"({"userdata":{"gold":1}})");
     }
-    CHECK(USER_DATA["ap1"]["value"].is(5));
+    CHECK(USER_DATA[points]["value"].is(5));
     game.wait(1.5);
-    CHECK(USER_DATA["ap1"]["value"].is(6));
+    CHECK(USER_DATA[points]["value"].is(6));
     game.wait(31);
-    CHECK(USER_DATA["ap1"]["value"].is(7));
+    CHECK(USER_DATA[points]["value"].is(7));
     game.wait(40);
-    CHECK(USER_DATA["ap1"]["value"].is(7));
+    CHECK(USER_DATA[points]["value"].is(7));
 }
 
 TEST_CASE("marches that arrive are reported once, and a battle shows for five seconds before its result counts") {

@@ -38,6 +38,8 @@ void everySecond(std::string_view key, std::function<void()> step) {
         key, {.countdownTime = 1, .perCallback = std::move(step), .endCallback = [] {}, .loop = true, .totalTime = 1});
 }
 
+void announce(std::string_view event, const Value& payload = {}) { Loop::get().events.dispatch(event, payload); }
+
 bool isBelowMax(const Value& record) {
     return record["value"].present() && record["max"].present() && record["value"].num() < record["max"].num();
 }
@@ -53,6 +55,21 @@ void recover(std::string_view key, const Value& record, Value& started, TimeEntr
     gqvTimeManager().add(key, std::move(entry));
 }
 
+// Action points come one by one.
+void recoverPoints(
+    const char* name, std::string_view key, std::string_view event, Value& started,
+    Callback<const std::string&, int> tick = {}) {
+    if (!isBelowMax(USER_DATA[name])) return gqvTimeManager().remove(key);
+    const auto add = [=] {
+        Value points = USER_DATA[name];
+        if (!isBelowMax(points)) return gqvTimeManager().remove(key);
+        points.set("value", std::min(points["value"].num() + 1, points["max"].num()));
+        if (!isBelowMax(points)) gqvTimeManager().remove(key);
+        announce(event, Value{{"value", points["value"]}, {"max", points["max"]}});
+    };
+    recover(key, USER_DATA[name], started, {.perCallback = std::move(tick), .endCallback = add});
+}
+
 // Whole seconds since then: after a long frame more than one has passed at a tick.
 double secondsSince(double& seen) {
     const double now = Loop::get().clock.steady();
@@ -60,8 +77,6 @@ double secondsSince(double& seen) {
     seen = seen == 0 ? now : seen + passed;
     return passed;
 }
-
-void announce(std::string_view event, const Value& payload = {}) { Loop::get().events.dispatch(event, payload); }
 
 }  // namespace
 
@@ -73,6 +88,7 @@ void qvGlobalManager::init() {
         updateResData();
         updateWall();
         updateAp1();
+        updateAp2();
     };
     scope_.on(eventSys::NAME_USERDATA, userChanged, Hear::Last);
     userChanged({});
@@ -210,25 +226,14 @@ void qvGlobalManager::recoverWall() {
 bool qvGlobalManager::isWallDefenceFull() const { return !isBelowMax(USER_DATA["wall_defence"]); }
 
 void qvGlobalManager::updateAp1() {
-    const Value points = USER_DATA["ap1"];
-    if (!isBelowMax(points)) return gqvTimeManager().remove(timeSys::KEY_AP1_RECOVERY);
-    recover(
-        timeSys::KEY_AP1_RECOVERY, points, ap1Started_,
-        {.perCallback =
-             [](const std::string& time) {
-                 announce(eventSys::NAME_USERAP1_COUNTDOWN, Value{{"time", time}});
-             },
-         .endCallback = [this] { recoverAp1(); }});
+    const auto tick = [](const std::string& time) {
+        announce(eventSys::NAME_USERAP1_COUNTDOWN, Value{{"time", time}});
+    };
+    recoverPoints("ap1", timeSys::KEY_AP1_RECOVERY, eventSys::NAME_USERAP1, ap1Started_, tick);
 }
 
-void qvGlobalManager::recoverAp1() {
-    Value points = USER_DATA["ap1"];
-    if (!points["value"].present() || !points["max"].present())
-        return gqvTimeManager().remove(timeSys::KEY_AP1_RECOVERY);
-    const double value = points["value"].num() + 1, max = points["max"].num();
-    if (value >= max) gqvTimeManager().remove(timeSys::KEY_AP1_RECOVERY);
-    points.set("value", std::min(value, max));
-    announce(eventSys::NAME_USERAP1, Value{{"value", points["value"]}, {"max", max}});
+void qvGlobalManager::updateAp2() {
+    recoverPoints("ap2", timeSys::KEY_AP2_RECOVERY, eventSys::NAME_USERDATA, ap2Started_);
 }
 
 double qvGlobalManager::getAp1Countdown() const {

@@ -36,18 +36,18 @@ private:
     void updateQueueData();
     void updateResData();
     void updateWall();
-    void updateAp1();
+    void updateAp1();  // for fights at home
+    void updateAp2();  // for marches
     void rebuildQueueingTimeMap();
     void stepQueues();
     void stepResources();
     void recoverWall();
-    void recoverAp1();
     void guildRally(const Value& notice);
     void enterForeground();
 
     Value queueingTimeMap_ = Value::record();
-    double queuesSeen_ = 0, resourcesSeen_ = 0;  // when they were last brought up to date
-    Value wallStarted_, ap1Started_;             // the records that their timers count for
+    double queuesSeen_ = 0, resourcesSeen_ = 0;    // when they were last brought up to date
+    Value wallStarted_, ap1Started_, ap2Started_;  // the records that their timers count for
     Scope scope_;
 };
 

@@ -4,6 +4,7 @@
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/ServerAction.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -57,13 +58,12 @@ void TaskView::createTaskView() {
     removeChildren();
     btn_ = nullptr;
     if (pointer_) pointer_.get()->remove();
-    Value task = getTaskData();
+    const Value task = getTaskData();
     PageCtrl* page = pageOf(*this);
     if (!page || task["no_show"].is(1) || !task["status"].present()) return;
     const bool city = page->name() == "HomeMapCtrl";
-    if (city) task.set("first", kSeenInCity);
     if (!city && task["first"].is(kSeenInCity) && task["status"].is(0) && !belongsHere(task)) return;
-    if (!city) task.set("first", kSeenElsewhere);
+    tables::taskSeen(city ? kSeenInCity : kSeenElsewhere);
 
     add(qvdisplay::createScale9Back11(kSize))->setPosition({kSize.w / 2, kSize.h / 2});
     const bool usual = task["btn_type"].num(1) == 1;
@@ -96,14 +96,14 @@ bool TaskView::belongsHere(const Value& task) const {
 }
 
 // Once for every change of the task, unless the tutorial points somewhere already.
-void TaskView::pointAtButton(Value task) {
+void TaskView::pointAtButton(const Value& task) {
     if (qvGuideManager::hasForceGuide(true) && !qvGuideManager::checkGuide(kGUIDE_ID_WORLD)) return;
     const bool wanted =
         (task["task_guide"].is(1) && task["status"].is(0)) || (task["task_award"].is(1) && task["status"].is(1));
     const Value changed = task["showGuide"];
     if (wanted && changed.present() && !changed.isFalse())
         pointer_ = gqvGuideManager().createCoverByRect({.button = btn_, .force = task["force"].is(1)});
-    task.set("showGuide", false);
+    tables::taskPointedAt();
 }
 
 void TaskView::taskButtonClick() {

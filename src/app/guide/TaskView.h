@@ -24,7 +24,7 @@ protected:
 
 private:
     bool belongsHere(const Value& task) const;
-    void pointAtButton(Value task);
+    void pointAtButton(const Value& task);
     void taskButtonClick();
 
     qvButton* btn_ = nullptr;  // null while no task shows

@@ -30,6 +30,10 @@ void levelUpSeen() { LEVEL_UP = Value::record(); }
 
 void setGuideNull() { GUIDE_DATA = Value::record(); }
 
+void taskSeen(int where) { TASK_DATA.set("first", where); }
+void taskPointedAt() { TASK_DATA.set("showGuide", false); }
+void worldTaskPointedAt() { WORLD_TASK.set("showGuide", false); }
+
 void queuesSeen() { USER_DATA.set("queue_show", 0); }
 
 void loginAwardWaits() { LOGIN_AWARD.set("finishes", 0); }

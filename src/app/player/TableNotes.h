@@ -18,6 +18,9 @@ bool takePrize();                        // true once, where it is shown
 void beginBattle(const Value& record, const Value& story);
 void storyTold();
 void levelUpSeen();
+void taskSeen(int where);  // first in the city or elsewhere
+void taskPointedAt();      // once is enough
+void worldTaskPointedAt();
 void setGuideNull();  // no lesson is on any more
 void queuesSeen();
 void loginAwardWaits();                // its time is over

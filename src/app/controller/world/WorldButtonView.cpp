@@ -47,18 +47,6 @@ std::function<void()> screen(const char* name) {
     return [name] { pushScreen(name); };
 }
 
-// Once a second; the server's own figures come with its answers.
-void recoverPoints() {
-    Value points = USER_DATA["ap2"];
-    if (points["value"].num() >= points["max"].num()) return;
-    const double passed = points["remain"].num() + 1;
-    const bool full = points["retime"].num() < passed;
-    points.set("remain", full ? 0 : passed);
-    if (!full) return;
-    points.set("value", points["value"].num() + 1);
-    Loop::get().events.dispatch(eventSys::NAME_USERDATA);
-}
-
 }  // namespace
 
 WorldButtonView::WorldButtonView(WorldCtrl& page) : page_(page) {
@@ -73,10 +61,7 @@ WorldButtonView::WorldButtonView(WorldCtrl& page) : page_(page) {
         Vec2{size().w - kCorner, kCorner},
         ButtonOptions{.normalPath = "world/home_bbtn_0.png", .clickCallback = [this] { mainButtonClick(); }});
     homeBt_->setZ(5);
-    everySecond(*this, [this] {
-        recoverPoints();
-        countMarches();
-    });
+    everySecond(*this, [this] { countMarches(); });
     celebrateLevels(page_);
 }
 

@@ -3,6 +3,7 @@
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/ServerAction.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/TableNotes.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -58,12 +59,12 @@ void WorldTaskView::createTaskView() {
 }
 
 // Once for every change of the task.
-void WorldTaskView::pointAtButton(Value task) {
+void WorldTaskView::pointAtButton(const Value& task) {
     const Value changed = task["showGuide"];
     if (changed.present() && !changed.isFalse() && (task["task_guide"].is(1) || task["task_award"].is(1)))
         pointer_ = gqvGuideManager().createCoverByRect(
             {.rect = qvGuideManager::getRect(btn_), .force = task["force"].is(1), .parentNode = parent()});
-    task.set("showGuide", false);
+    tables::worldTaskPointedAt();
 }
 
 }  // namespace qv

@@ -14,7 +14,7 @@ public:
     void createTaskView();
 
 private:
-    void pointAtButton(Value task);
+    void pointAtButton(const Value& task);
 
     qvButton* btn_ = nullptr;
     Weak<Node> pointer_;
