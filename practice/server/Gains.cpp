@@ -25,7 +25,7 @@ void heroesGive(const Value& lord, const AddGain& add) {
 void vipGives(const Value& lord, const AddGain& add) {
     const int level = vipLevel(lord);
     if (level == 0) return;
-    const Value gains = practiceData("activities")["vip"].at(static_cast<std::size_t>(level - 1))["gains"];
+    const Value gains = practiceData("activities")["vip"].at(level - 1)["gains"];
     for (const std::string& what : gains.keys()) add(what, gains[what].num());
 }
 
@@ -33,9 +33,7 @@ void vipGives(const Value& lord, const AddGain& add) {
 
 Post postOf(const std::string& hall, const Value& number) {
     const int place = number.integer();
-    return {
-        hall, place,
-        place < 1 ? Value() : practiceData("posts")[hall]["posts"].at(static_cast<std::size_t>(place - 1))};
+    return {hall, place, practiceData("posts")[hall]["posts"].at(place - 1)};
 }
 
 Value holderOf(const Value& lord, const Post& post) {

@@ -141,8 +141,8 @@ std::int64_t Value::whole(std::int64_t otherwise) const {
 }
 
 int Value::integer(int otherwise) const {
-    constexpr double kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
-    return static_cast<int>(std::clamp(num(otherwise), kLeast, kMost));
+    constexpr double kMost = std::numeric_limits<int>::max();
+    return static_cast<int>(std::clamp(num(otherwise), -kMost, kMost));
 }
 
 std::string Value::text(std::string_view otherwise) const {
@@ -160,12 +160,12 @@ const Value Value::operator[](std::string_view key) const {
     return place < record->fields.size() ? record->fields[place].value : Value();
 }
 
-const Value Value::at(std::size_t row) const {
-    return shared() && row < shared()->rows.size() ? shared()->rows[row] : Value();
-}
+const Value Value::at(std::int64_t row) const { return has(row) ? shared()->rows[row] : Value(); }
 
 Value Value::operator[](std::string_view key) { return std::as_const(*this)[key]; }
-Value Value::at(std::size_t row) { return std::as_const(*this).at(row); }
+Value Value::at(std::int64_t row) { return std::as_const(*this).at(row); }
+
+bool Value::has(std::int64_t row) const { return shared() && static_cast<std::size_t>(row) < shared()->rows.size(); }
 
 std::size_t Value::size() const { return shared() ? shared()->rows.size() + shared()->fields.size() : 0; }
 
@@ -198,13 +198,12 @@ void Value::push(Value value) {
     shared()->rows.push_back(std::move(value));
 }
 
-void Value::setAt(std::size_t row, Value value) {
-    if (shared() && row < shared()->rows.size()) shared()->rows[row] = std::move(value);
+void Value::setAt(std::int64_t row, Value value) {
+    if (has(row)) shared()->rows[row] = std::move(value);
 }
 
-void Value::eraseAt(std::size_t row) {
-    if (shared() && row < shared()->rows.size())
-        shared()->rows.erase(shared()->rows.begin() + static_cast<std::ptrdiff_t>(row));
+void Value::eraseAt(std::int64_t row) {
+    if (has(row)) shared()->rows.erase(shared()->rows.begin() + row);
 }
 
 void Value::merge(const Value& fields) {

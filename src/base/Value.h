@@ -53,14 +53,14 @@ public:
 
     double num(double otherwise = 0) const;  // a number or a text that is one
     std::int64_t whole(std::int64_t otherwise = 0) const;
-    int integer(int otherwise = 0) const;                     // cut towards 0, and to what an int holds
+    int integer(int otherwise = 0) const;  // cut towards 0, within ±(2³¹ - 1): one less is still an int
     std::string text(std::string_view otherwise = "") const;  // 7 reads "7"
 
     const Value operator[](std::string_view key) const;
     Value operator[](std::string_view key);
-    Value operator[](int) const = delete;  // rows of lists: at()
-    const Value at(std::size_t row) const;
-    Value at(std::size_t row);
+    Value operator[](int) const = delete;    // rows of lists: at()
+    const Value at(std::int64_t row) const;  // of a list; absent for any number that it does not have
+    Value at(std::int64_t row);
     std::size_t size() const;
     std::vector<std::string> keys() const;
 
@@ -72,8 +72,8 @@ public:
     void set(std::string_view key, Value);  // an absent value erases the key
     void erase(std::string_view key);
     void push(Value);
-    void setAt(std::size_t row, Value);
-    void eraseAt(std::size_t row);
+    void setAt(std::int64_t row, Value);
+    void eraseAt(std::int64_t row);
     void merge(const Value& fields);  // top level only
     Value copy() const;               // deep
 
@@ -81,6 +81,7 @@ private:
     struct Shared;  // a record or a list
     explicit Value(std::shared_ptr<Shared> shared) : data_(std::move(shared)) {}
     Shared* shared() const;  // null for anything else
+    bool has(std::int64_t row) const;
     friend class JsonBuilder;
     friend class JsonWriter;
 

@@ -72,7 +72,7 @@ TEST_CASE("a leader lets others in, fills the shop and wakes a guardian, all fro
     for (const int answer : {35, 36})
         visitor.ask(
             serverApi::guild_do_manager_apply,
-            Value::record({{"type", answer}, {"to_uid", waiting.at(static_cast<std::size_t>(answer - 35))["uid"]}}));
+            Value::record({{"type", answer}, {"to_uid", waiting.at(answer - 35)["uid"]}}));
     CHECK(members().at(4)["num"].is(newcomers + 1));
     CHECK(visitor.ask(serverApi::guild_apply_list)["data"]["list"].size() == waiting.size() - 2);
 

@@ -30,7 +30,7 @@ TEST_CASE("the wheel takes its dice and gives what it stops on; the cards end wi
     bool over = false;
     for (int place = 1; place <= 9 && !over; ++place) {
         const Value turned = visitor.ask(serverApi::act_fanpai, Value::record({{"pos", place}}))["data"];
-        CHECK(turned["list"].at(static_cast<std::size_t>(place) - 1)["state"].is(1));
+        CHECK(turned["list"].at(place - 1)["state"].is(1));
         if (const Value last = turned["msg"]["button"].at(0); last.present())
             over = visitor.ask(last["url"].text())["data"]["action"].is(1);
     }

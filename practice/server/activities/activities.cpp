@@ -31,7 +31,7 @@ int stateOf(const Claim& award) { return award.state() + 1; }  // 1 not yet, 2 o
 // A week of logins -----------------------------------------------------------------------------------------------
 
 Claim giftOfDay(const Call& call) {
-    const Value marks = marksOf(call.lord), gift = data()["days"].at(static_cast<std::size_t>(marks["days"].num()));
+    const Value marks = marksOf(call.lord), gift = data()["days"].at(marks["days"].integer());
     return {marks, "day", gift.present(), Value::list({gift}), dayOf(call.now)};
 }
 
@@ -202,7 +202,7 @@ std::string whereWaits(const Call& call, int cid) {
 
 // VIP and offers for money --------------------------------------------------------------------------------------
 
-Value vipRow(int level) { return data()["vip"].at(static_cast<std::size_t>(level - 1)); }
+Value vipRow(int level) { return data()["vip"].at(level - 1); }
 Claim giftOfVip(const Call& call, int level) {
     return {marksOf(call.lord), "vip_" + std::to_string(level), vipLevel(call.lord) >= level, vipRow(level)["goods"]};
 }

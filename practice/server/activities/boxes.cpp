@@ -12,9 +12,7 @@ namespace qv {
 namespace {
 
 // The box that waits, by its number of the day.
-Value boxOf(const Value& table) {
-    return practiceData("boxes")["boxes"].at(static_cast<std::size_t>(table["times"].num()) - 1);
-}
+Value boxOf(const Value& table) { return practiceData("boxes")["boxes"].at(table["times"].integer() - 1); }
 
 void placeNext(Call& call) {
     const int most = static_cast<int>(practiceData("boxes")["boxes"].size());

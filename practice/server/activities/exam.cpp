@@ -26,7 +26,7 @@ Value nextQuestion(Call& call) {
     if (questionsLeft(call) <= 0) return {};
     const Value questions = exam()["questions"], examiners = exam()["examiners"];
     const int asked = done(call.lord, "exam");
-    const Value question = questions.at(static_cast<std::size_t>(asked * 7 + 3) % questions.size());
+    const Value question = questions.at((asked * 7 + 3) % questions.size());
     const auto right = static_cast<std::size_t>(randombytes_uniform(kAnswers));
     call.lord.set("exam", right);
     Value buttons = Value::list();

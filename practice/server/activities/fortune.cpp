@@ -62,17 +62,14 @@ void deal(Call& call) {
     const int doubles = data()["cards"]["doubles"].integer();
     const int first = randomBelow(static_cast<int>(prizes.size()));
     for (int i = 0; i < kCards; ++i)
-        cards.push(
-            i == 0         ? Value("last")
-            : i <= doubles ? Value("double")
-                           : prizes.at(static_cast<std::size_t>(first + i) % prizes.size()));
+        cards.push(i == 0 ? Value("last") : i <= doubles ? Value("double") : prizes.at((first + i) % prizes.size()));
     mix(cards);
     call.lord.set(
         "cards", Value{
                      {"cards", cards},
                      {"turned", Value::record()},
                      {"times", 1},
-                     {"last", data()["cards"]["last"].at(static_cast<std::size_t>(randomBelow(3)))}});
+                     {"last", data()["cards"]["last"].at(randomBelow(3))}});
 }
 
 double cardPrice(const Call& call) { return data()["cardPrice"].at(call.lord["cards"]["turned"].keys().size()).num(); }
@@ -119,7 +116,7 @@ Value turn(Call& call) {
     if (!game.present() || number < 1 || number > kCards || game["turned"][place].present() || game["over"].is(1))
         return refuse("这张牌已经翻不动了");
     if (!payDice(call, cardPrice(call))) return refuse("星座骰不足");
-    const Value card = game["cards"].at(static_cast<std::size_t>(number) - 1);
+    const Value card = game["cards"].at(number - 1);
     game["turned"].set(place, game["turned"].size() + 1);
     if (card.text() == "double") {
         game.set("times", game["times"].num() * 2);

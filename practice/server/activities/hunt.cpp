@@ -52,7 +52,7 @@ Value board(Call& call, const Value& place) {
         }
         cells.push(cell);
     }
-    Value here = point(path.at(static_cast<std::size_t>(place["cell"].num())));
+    Value here = point(path.at(place["cell"].integer()));
     here.set("current", static_cast<int>(std::min(boardNumber(place) + 1, boards())));
     return Value{
         {"map", cells},
@@ -111,14 +111,13 @@ Value go(Call& call) {
     }
     const int thrown = 1 + randomBelow(6), to = std::min(last, from + thrown);
     Value line = Value::list();
-    for (int i = from + 1; i <= to; ++i) line.push(point(path.at(static_cast<std::size_t>(i))));
+    for (int i = from + 1; i <= to; ++i) line.push(point(path.at(i)));
     place.set("cell", to);
-    const Value cell = path.at(static_cast<std::size_t>(to));
+    const Value cell = path.at(to);
     answer.merge(Value::record(
         {{"rand_num", thrown}, {"line", line}, {"act_duobao", point(cell)}, {"times", freeThrows(call)}}));
     // Where nothing is marked there is still a trifle to be found.
-    const Value find =
-        data()["finds"].at(static_cast<std::size_t>(randomBelow(static_cast<int>(data()["finds"].size()))));
+    const Value find = data()["finds"].at(randomBelow(static_cast<int>(data()["finds"].size())));
     if (const bool marked = cell.at(2).present(); marked || to < last) {
         const Value prize = marked ? cell.at(2) : Value::list({std::to_string(moneySys::kGold), find.at(1)});
         addGoods(call, Value::list({prize}));
@@ -141,7 +140,7 @@ Value claim(Call& call) {
     Value place = standing(call);
     if (!prizeWaits(place)) return refuse("终点还在前面");
     const Value prize = boardOf(place)["prize"];
-    const Value won = Value::list({prize.at(static_cast<std::size_t>(randomBelow(static_cast<int>(prize.size()))))});
+    const Value won = Value::list({prize.at(randomBelow(static_cast<int>(prize.size())))});
     addGoods(call, won);
     place.set("board", place["board"].num() + 1);
     if (!isOver(place)) {  // the last board stays as he has left it

@@ -33,7 +33,7 @@ Value goodsOf(const Value& product) {
 
 void sellStall(const Call& call, const Value& product) {
     for (Value offer : call.lord["market"]["offers"].rows()) {
-        const Value row = practiceData("market")["packs"].at(static_cast<std::size_t>(offer["row"].num()));
+        const Value row = practiceData("market")["packs"].at(offer["row"].integer());
         if (offer["kind"].text() == "packs" && row.at(2).sameText(product)) offer.set("sold", 1);
     }
 }

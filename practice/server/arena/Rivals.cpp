@@ -18,7 +18,7 @@ namespace {
 std::vector<std::string> giveNames() {
     const Value& names = practiceData("names");
     const auto pick = [&names](const char* list, int number) {
-        return names[list].at(static_cast<std::size_t>(number) % names[list].size()).text();
+        return names[list].at(number % names[list].size()).text();
     };
     std::vector<std::string> all;
     for (int number = 0; number <= kRivals; ++number) {
@@ -50,7 +50,7 @@ Rival rivalOf(int number) {
     const int level = std::max(2, 46 - number / 5 + mixed(number, 4) % 3);
     return {
         number,
-        namesOfAll().at(static_cast<std::size_t>(number)),
+        namesOfAll().at(number),
         level,
         2800 - 10 * number,
         heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()],

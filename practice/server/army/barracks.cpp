@@ -24,9 +24,7 @@ constexpr std::string_view kStopHealing = "/army/stop_cure";
 constexpr int kOneOf = 20;  // of so many who are trained together one turns out special
 
 int barracksLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_BINGYING, 0, {}}); }
-int opensAt(const TroopKind& kind) {
-    return practiceData("troops")["opens"].at(static_cast<std::size_t>(kind.rank)).integer();
-}
+int opensAt(const TroopKind& kind) { return practiceData("troops")["opens"].at(kind.rank).integer(); }
 int raceOf(const Value& lord) { return lord["userdata"]["race"].integer(1); }
 
 // For one man. Many train and heal at once, so that hundredths count.

@@ -25,7 +25,7 @@ int step(const Value& table, int stage) {
 }
 
 // What the data sets on a stage: [level, soldiers, [[hero, place] …], rank of soldiers].
-Value ownArmies(const Stage& stage) { return stage.about["armies"].at(static_cast<std::size_t>(stage.place - 1)); }
+Value ownArmies(const Stage& stage) { return stage.about["armies"].at(stage.place - 1); }
 
 std::vector<Fighter> standing(const Value& armies, int race, int shift) {
     std::vector<Fighter> fighters;
@@ -72,7 +72,7 @@ Value followersOf(const Stage& stage) {
 }  // namespace
 
 std::string Stage::name() const {
-    const Value row = about["stages"].at(static_cast<std::size_t>(place - 1));
+    const Value row = about["stages"].at(place - 1);
     return elite ? row.at(0).text() : row.text();
 }
 
@@ -143,8 +143,7 @@ bool isPassed(const Value& lord, int chapter) {
 }
 
 int leaderOf(const Stage& stage) {
-    if (stage.elite)
-        return static_cast<int>(stage.about["stages"].at(static_cast<std::size_t>(stage.place - 1)).at(2).num());
+    if (stage.elite) return static_cast<int>(stage.about["stages"].at(stage.place - 1).at(2).num());
     if (const Value own = ownArmies(stage); own.present()) return own.at(2).at(0).at(0).integer();
     const Value foes = stage.about["foes"];
     const std::size_t last = foes.size() - 1;
@@ -161,8 +160,7 @@ std::vector<Fighter> armiesOf(const Stage& stage, int shift) {
     if (const Value own = ownArmies(stage); own.present()) return standing(own, race, shift);
     std::vector<Fighter> fighters;
     for (int i = 0; static_cast<int>(fighters.size()) < step(strength["armies"], number) && i <= 2 * kStages; ++i) {
-        const int cid =
-            i == 0 ? leaderOf(stage) : foes.at(static_cast<std::size_t>(i + stage.place) % foes.size()).integer();
+        const int cid = i == 0 ? leaderOf(stage) : foes.at((i + stage.place) % foes.size()).integer();
         if (std::ranges::any_of(fighters, [cid](const Fighter& one) { return one.hero["cid"].is(cid); })) continue;
         const HeroKind kind = heroKind(cid);
         const bool far = kind.heroClass == 2 || kind.heroClass == 4;
@@ -220,7 +218,7 @@ Value spoilsOf(const Stage& stage) {
     Value chosen = Value::list();
     const Value all = data()["spoils"];
     for (std::size_t i = 0; i < 4; ++i) {
-        const Value row = all.at((static_cast<std::size_t>(stage.number()) * 3 + i * 2) % all.size());
+        const Value row = all.at((stage.number() * 3 + i * 2) % all.size());
         const double chance = std::min(100.0, row.at(1).num() * (stage.elite ? 3 : 1));
         chosen.push(Value::list({row.at(0).is(kPotion) ? potionOf(stage) : row.at(0), chance}));
     }

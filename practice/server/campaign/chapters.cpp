@@ -190,8 +190,8 @@ Value eliteStages(Call& call) {
         if (open) select = place;
         const Value foes = foesInShort(call.lord, stage);
         Value row = face(faceKind::kHero, leaderOf(stage), stage.name(), heroKind(leaderOf(stage)).quality);
-        std::string about = places.at(static_cast<std::size_t>(place - 1)).at(1).text() + "\n[color=#FF6A52]敌方战力" +
-                            foes["power"].text() + "\n" + foes["troops"].text() + "[/color]";
+        std::string about = places.at(place - 1).at(1).text() + "\n[color=#FF6A52]敌方战力" + foes["power"].text() +
+                            "\n" + foes["troops"].text() + "[/color]";
         if (!open) {
             const Stage key = stageOf(keyTo(stage));
             about += "\n先拿下" + key.about["name"].text() + "的“" + key.name() + "”";

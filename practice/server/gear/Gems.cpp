@@ -11,9 +11,7 @@ namespace qv {
 namespace {
 
 const Value& rules() { return practiceData("gems"); }
-Value kindOf(int number) {
-    return number < 10 || number % 10 == 0 ? Value() : rules()["kinds"].at(static_cast<std::size_t>(number / 10 - 1));
-}
+Value kindOf(int number) { return number < 10 || number % 10 == 0 ? Value() : rules()["kinds"].at(number / 10 - 1); }
 
 double gives(int number) {
     return std::round(kindOf(number).at(2).num() * std::pow(rules()["growth"].num(), number % 10 - 1));
@@ -40,7 +38,7 @@ Value gem(int number) {
          {"ico", number},
          {"kind", 4},
          {"sort", std::min(5, (level + 1) / 2)},
-         {"name", rules()["levels"].at(static_cast<std::size_t>(level - 1)).text() + kind.at(0).text()},
+         {"name", rules()["levels"].at(level - 1).text() + kind.at(0).text()},
          {"sale", 50 * std::pow(2.5, level - 1)},
          {"desc", kind.at(3)},
          {"gives", line(number)}});
@@ -55,8 +53,7 @@ double gemsGive(const Value& piece, std::string_view value) {
 }
 
 bool isGemPlaceOpen(const Value& piece, int place) {
-    return place >= 1 && place <= kGemPlaces &&
-           piece["level"].num() >= rules()["opens"].at(static_cast<std::size_t>(place - 1)).num();
+    return place >= 1 && place <= kGemPlaces && piece["level"].num() >= rules()["opens"].at(place - 1).num();
 }
 
 Value gemPlaces(const Value& piece) {
@@ -65,7 +62,7 @@ Value gemPlaces(const Value& piece) {
         const int number = placed(piece, place);
         Value shown = Value{{"name", "宝石孔"}, {"sort", 1}, {"status", 1}, {"title", "可镶嵌"}};
         if (!isGemPlaceOpen(piece, place)) {
-            const std::string needs = rules()["opens"].at(static_cast<std::size_t>(place - 1)).text();
+            const std::string needs = rules()["opens"].at(place - 1).text();
             shown.merge({{"status", 2}, {"title", needs + "级"}});
         }
         if (number > 0) {

@@ -37,9 +37,8 @@ struct Recipe {
 };
 
 Recipe recipeOf(int cid) {
-    const Value kind = gearKind(cid), row = kind.at(2).num() < 1
-                                                ? Value()
-                                                : rules()["recipes"].at(static_cast<std::size_t>(kind.at(2).num()) - 1);
+    const Value kind = gearKind(cid),
+                row = kind.at(2).num() < 1 ? Value() : rules()["recipes"].at(kind.at(2).integer() - 1);
     if (!row.present()) return {};
     Recipe recipe{kind, {}, row.at(2).num(), row.at(3).num(), row.at(4).num()};
     recipe.goods.push_back(Value::list({rules()["materials"][std::to_string(cid / 100)], row.at(0)}));
@@ -259,7 +258,7 @@ void addHeroTo(Returned& returned, const Value& hero, bool splits) {
 void addPieceTo(Returned& returned, const Value& piece, bool splits) {
     returned.addPiece(piece);
     if (!splits) return;
-    const Value parts = rules()["split"].at(static_cast<std::size_t>(gearKind(piece["cid"].integer()).at(2).num()));
+    const Value parts = rules()["split"].at(gearKind(piece["cid"].integer()).at(2).integer());
     returned.goods[rules()["materials"][std::to_string(slotOf(piece))].integer()] += parts.at(0).integer();
     returned.goods[rules()["fine"].integer()] += parts.at(1).integer();
 }

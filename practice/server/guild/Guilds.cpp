@@ -42,7 +42,7 @@ void begin(Call& call) {
     Value guilds = call.server.world().guilds();
     for (int gid = 1; gid <= firstGuilds(); ++gid) {
         if (guilds[std::to_string(gid)].present()) continue;
-        const Value row = rules()["first"].at(static_cast<std::size_t>(gid) - 1);
+        const Value row = rules()["first"].at(gid - 1);
         Value sciences = Value::record();
         for (std::size_t i = 0; i < rules()["sciences"].size(); ++i)
             sciences.set(rules()["sciences"].at(i)["sid"].text(), row.at(6).num() * 60 - static_cast<double>(i) * 20);
@@ -168,7 +168,7 @@ Value emblemOf(const Value& guild) {
 }
 std::string shownName(const Value& guild) { return "[" + guild["short"].text() + "]" + guild["name"].text(); }
 std::string rankFrom(const Value& guild, int rank) {
-    return withoutBrackets(titlesOf(guild).at(static_cast<std::size_t>(5 - rank)).text()) + "以上会员";
+    return withoutBrackets(titlesOf(guild).at(5 - rank).text()) + "以上会员";
 }
 std::string spokenName(const Value& guild) { return withoutBrackets(guild["name"].text()); }
 

@@ -109,7 +109,7 @@ Value cards(Call& call, Value guild) {
 // What is won against the beasts of a tab, by place among those who hurt it.
 Value prizeFor(int tab, std::size_t place) {
     const std::size_t better = place == 0 ? 2 : place < 10 ? 1 : 0;
-    return rules()["boxes"].at(std::min<std::size_t>(4, static_cast<std::size_t>(tab) - 1 + better));
+    return rules()["boxes"].at(std::min<std::size_t>(4, tab - 1 + better));
 }
 
 Value awards(Call& call, Value) {

@@ -24,7 +24,7 @@ std::string givenAt(const Value& kind, int level) {
 
 Value guardian(Call& call, Value guild) {
     const int position = call.parm["pos"].integer(), level = levelOf(guild, position);
-    const Value kind = position < 1 ? Value() : rules()["guardians"].at(static_cast<std::size_t>(position) - 1);
+    const Value kind = rules()["guardians"].at(position - 1);
     if (!kind.present()) return refuse("没有这位守护者");
     Value levels = Value::list();
     for (int row = 1; row <= kHighest; ++row)
@@ -69,7 +69,7 @@ Value guildPage(const Value& guild) {
         grooves.push(
             {{"pos", position},
              {"type", position},
-             {"name", rules()["guardians"].at(static_cast<std::size_t>(position) - 1).at(0)},
+             {"name", rules()["guardians"].at(position - 1).at(0)},
              {"show_spc", levelOf(guild, position) > 0 ? 1 : 0}});
     return Value{
         {"id", guild["gid"]},

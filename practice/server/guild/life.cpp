@@ -16,7 +16,7 @@ constexpr int kPast = 30;       // beats that a newcomer finds behind him
 constexpr std::size_t kLog = 30, kWaiting = 6;
 
 const Value& rules() { return practiceData("guilds"); }
-Value pick(const Value& rows, int number) { return rows.at(static_cast<std::size_t>(number) % rows.size()); }
+Value pick(const Value& rows, int number) { return rows.at(number % rows.size()); }
 void raise(Value record, const std::string& field, double amount) {
     record.set(field, std::max(0.0, record[field].num() + amount));
 }
@@ -95,7 +95,7 @@ void promote(Call& call, Value guild) {
     const int rank = ranks[own].integer();
     if (rank == 0 || rank >= 4 || done(call.lord, "honour") < kHonour[rank]) return;
     ranks.set(own, rank + 1);
-    const Value title = titlesOf(guild).at(static_cast<std::size_t>(kLeader - rank - 1));
+    const Value title = titlesOf(guild).at(kLeader - rank - 1);
     tell(call, "你的捐献大家都看在眼里，等阶变为" + withoutBrackets(title.text()));
 }
 

@@ -94,7 +94,7 @@ Value judge(Call& call, Value guild, int step) {
     if (step == 0)
         if (const Value asked = askFirst(call, kExpel, "确定要把他请出公会吗？"); asked.present()) return asked;
     if (lord) {
-        const Value title = titlesOf(guild).at(static_cast<std::size_t>(kLeader - rank));
+        const Value title = titlesOf(guild).at(kLeader - rank);
         guild["members"].set(uid, rank);
         call.server.happen(call.server.world().lord(uid), [&](Call& there) {
             if (step == 0)

@@ -165,7 +165,7 @@ bool isCalled(const Value& lord, int cid) { return lord["altar"]["free"]["cid"].
 Value heroValues(const Value& lord, const Value& hero) {
     const HeroKind kind = kindOf(hero);
     const Value base = rules()["classes"][std::to_string(kind.heroClass)]["base"], values = rules()["values"];
-    const double quality = rules()["quality"].at(static_cast<std::size_t>(kind.quality)).num(1);
+    const double quality = rules()["quality"].at(kind.quality).num(1);
     const double grown = 1 + rules()["growth"].num() * (hero["level"].num() - 1);
     const double risen = 1 + rules()["star"].num() * (hero["star"].num() - 1);
     std::vector<Value> worn;
@@ -247,9 +247,8 @@ Value heroSkill(const Value& hero) {
     const Value number = rules()["greatAttacks"][std::to_string(kind.cid)];
     const Value rule = rules()["attacks"][number.text()], aim = rules()["aims"][rule.at(1).text()];
     // What reaches many gives each of them less.
-    const double power = std::round(
-        rules()["power"].at(static_cast<std::size_t>(kind.quality)).num() * (1 + 0.05 * hero["trained"].num()) *
-        aim.at(1).num());
+    const double power =
+        std::round(rules()["power"].at(kind.quality).num() * (1 + 0.05 * hero["trained"].num()) * aim.at(1).num());
     const bool heals = aim.at(2).is(1);
     const std::string whom = (heals ? "为" : "对") + aim.at(0).text(), does = heals ? "恢复" : "造成",
                       what = heals ? "绝技攻击的生命" : "绝技伤害", share = numberText(power) + "%";

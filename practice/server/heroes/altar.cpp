@@ -24,12 +24,8 @@ constexpr int kScroll = 9610, kOffers = 3;
 constexpr double kFreeEvery = 4 * 3600, kFreeHero = 1800, kFirstFree = 300;
 enum Status { Closed = 0, Offered = 1, Woken = 2, Kept = 3 };
 
-int soulOf(int heroClass) {
-    return static_cast<int>(practiceData("heroes")["souls"].at(static_cast<std::size_t>(heroClass - 1)).num());
-}
-int priceOf(const HeroKind& kind) {
-    return practiceData("heroes")["soulPrice"].at(static_cast<std::size_t>(kind.quality)).integer();
-}
+int soulOf(int heroClass) { return static_cast<int>(practiceData("heroes")["souls"].at(heroClass - 1).num()); }
+int priceOf(const HeroKind& kind) { return practiceData("heroes")["soulPrice"].at(kind.quality).integer(); }
 int opensAt(std::size_t place) { return place < 2 ? 1 : 2; }
 
 int bestQuality(int level) { return std::min(5, 2 + (level + 1) / 3); }  // that an altar of this level calls

@@ -209,7 +209,7 @@ Value sellPiece(Call& call, const std::string& bid, bool gear) {
     if (!piece.present() || piece["on"].present() || piece["worn"].present()) return refuse("数量不足");
     if (piece["locked"].is(1)) return refuse("已锁定，不能出售");
     const Value quality = gear ? gearKind(piece["cid"].integer()).at(2) : piece["quality"];
-    const double gold = practiceData("artifacts")["sale"].at(static_cast<std::size_t>(quality.num())).num();
+    const double gold = practiceData("artifacts")["sale"].at(quality.integer()).num();
     const std::string name = (gear ? gearRecord(piece) : relicRecord(piece))["name"].text();
     const std::string question = "出售" + name + "，换取" + numberText(gold) + "金币？卖掉就拿不回来了。";
     if (const Value asked = askFirst(call, serverApi::bag_item_sale, question); asked.present()) return asked;

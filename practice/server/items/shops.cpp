@@ -166,9 +166,7 @@ void fillStalls(Call& call) {
     callAt(call.lord, "market", call.lord["market"]["until"].num());
 }
 
-Value rowOf(const Value& offer) {
-    return stalls()[offer["kind"].text()].at(static_cast<std::size_t>(offer["row"].num()));
-}
+Value rowOf(const Value& offer) { return stalls()[offer["kind"].text()].at(offer["row"].integer()); }
 
 // What is paid for with real money.
 Value packOn(const Value& offer) {

@@ -12,7 +12,7 @@ namespace qv {
 namespace {
 
 const Value& rules() { return practiceData("artifacts"); }
-Value kindOf(const Value& relic) { return rules()["kinds"].at(static_cast<std::size_t>(relic["kind"].num()) - 1); }
+Value kindOf(const Value& relic) { return rules()["kinds"].at(relic["kind"].integer() - 1); }
 double mainShare(const Value& relic) { return kindOf(relic).at(2).num() * (relic["quality"].num() + 1); }
 std::string percent(double share) { return "+" + numberText(std::round(share * 1000) / 10) + "%"; }
 
@@ -20,8 +20,7 @@ std::string percent(double share) { return "+" + numberText(std::round(share * 1
 Value randomLines(int quality) {
     Value lines = Value::list();
     for (int i = 0; i <= std::min(quality, 4); ++i) {
-        const Value line =
-            rules()["lines"].at(static_cast<std::size_t>(randomBelow(static_cast<int>(rules()["lines"].size()))));
+        const Value line = rules()["lines"].at(randomBelow(static_cast<int>(rules()["lines"].size())));
         const int part = 60 + randomBelow(41);
         lines.push(Value::list({line.at(0), line.at(1).num() * (quality + 1) * part / 100, part}));
     }

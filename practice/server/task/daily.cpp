@@ -65,10 +65,10 @@ Value page(Call& call) {
 }
 
 Value box(Call& call) {
-    const Value row = boxes(call).at(static_cast<std::size_t>(call.parm["box_id"].num()) - 1);
+    const Value row = boxes(call).at(call.parm["box_id"].integer() - 1);
     if (!row.present()) return refuse("没有这只宝箱");
     return reply(
-        {{"award_list", awardFaces(daily()["boxes"].at(static_cast<std::size_t>(row["box_id"].num()) - 1)["award"])},
+        {{"award_list", awardFaces(daily()["boxes"].at(row["box_id"].integer() - 1)["award"])},
          {"button_status", row["status"]},
          {"box_point", row["point"]}});
 }

@@ -256,7 +256,7 @@ bool isFree(Call& call, int place, int leaving) {
     return true;
 }
 
-Value rulesOf(const Land& land) { return rowsOf(land.kind).at(static_cast<std::size_t>(land.row)); }
+Value rulesOf(const Land& land) { return rowsOf(land.kind).at(land.row); }
 
 Land landAt(Call& call, int place) {
     if (place == 0) return {};
@@ -337,7 +337,7 @@ Value landRecord(Call& call, int place) {
                  {"btn", Value::list({11, 13})}}));
             return record;
         case LandKind::Site: {
-            const Value site = rules()["sites"].at(static_cast<std::size_t>(land.row));
+            const Value site = rules()["sites"].at(land.row);
             record.merge({{"type", site.at(1)}, {"name", site.at(2)}, {"ico", site.at(3)}, {"btn", Value::list({20})}});
             return record;
         }

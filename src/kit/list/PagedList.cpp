@@ -55,14 +55,14 @@ int PagedList::find(const Value& id) const {
 }
 
 void PagedList::replace(const Value& record) {
-    if (const int at = find(record[id_]); at >= 0) items_.setAt(static_cast<std::size_t>(at), record);
+    if (const int at = find(record[id_]); at >= 0) items_.setAt(at, record);
 }
 
 // The server's next page begins one later now: the last one is asked for again, for the record that moved up to it.
 void PagedList::remove(const Value& id) {
     const int at = find(id);
     if (at < 0) return;
-    items_.eraseAt(static_cast<std::size_t>(at));
+    items_.eraseAt(at);
     if (!waits_ && page_ > 0 && page_ < pages_) --page_;
 }
 

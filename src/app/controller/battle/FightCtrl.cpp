@@ -171,7 +171,7 @@ void FightCtrl::pause() {
         place(*pauseView_, qvdisplay::newLabel2(I18N(name), 30), middle + Vec2{x, -80}, kByTop);
     };
     addChoice(-135, "home/btn_fight_tc.png", "退出战斗", [this] {
-        gqvAlertManager().ask(I18N("确定要退出战斗?"), [this] { leaveBattle(record_->stage_type); });
+        gqvAlertManager().confirm(I18N("确定要退出战斗?"), [this] { leaveBattle(record_->stage_type); });
     });
     addChoice(135, "home/btn_fight_jx.png", "继续战斗", [this] { resume(); });
 }

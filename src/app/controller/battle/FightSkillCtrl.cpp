@@ -36,7 +36,7 @@ FightSkillCtrl::FightSkillCtrl(int index)
     qvGuideManager::get().clear();
     if (index > 0) curSkillIndex = index;
     Value fight = qvDataManager::readJsonFromFile("config/test/fight_skill.json")["fight"];
-    const Value skill = skills_.at(static_cast<std::size_t>(curSkillIndex - 1));
+    const Value skill = skills_.at(curSkillIndex - 1);
     if (skill.present()) {
         Value great = fight["team_l"].at(0)["hero"]["attack_2"];
         if (great.present()) great.merge({{"attack", skill.at(0)}, {"name", skill.at(1)}});
@@ -68,7 +68,7 @@ void FightSkillCtrl::addChooser() {
     const auto count = static_cast<int>(skills_.size());
     const float y = 40, middle = size().w / 2;
     button({size().w - 80, y}, I18N("技能列表"), [this] { createSkillList(); });
-    const Value skill = skills_.at(static_cast<std::size_t>(curSkillIndex - 1));
+    const Value skill = skills_.at(curSkillIndex - 1);
     if (skill.present())
         place(
             *this,

@@ -41,7 +41,7 @@ void StarAwardCtrl::createView(const Value& chests) {
         middle + Vec2{12, 0});
     const int count = std::min(static_cast<int>(chests.size()), kChests);
     for (int i = 0; i < count; ++i) {
-        const Value chest = chests.at(static_cast<std::size_t>(i));
+        const Value chest = chests.at(i);
         const double share = all > 0 ? chest["t_star"].num() / all : (i + 1.0) / count;
         addChest(chest, i + 1, kStrip.w * static_cast<float>(share) - 40);
     }

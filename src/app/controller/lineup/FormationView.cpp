@@ -49,7 +49,7 @@ FormationView::FormationView(Formation formation) {
 
 void FormationView::show(const Value& cells) {
     onExit();
-    for (int number = 1; number <= kTeamCells; ++number) show(number, cells.at(static_cast<std::size_t>(number) - 1));
+    for (int number = 1; number <= kTeamCells; ++number) show(number, cells.at(number - 1));
 }
 
 // The cell under the finger goes before those that only reach as far.

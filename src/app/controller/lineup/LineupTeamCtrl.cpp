@@ -213,7 +213,7 @@ void LineupTeamCtrl::takeHomeTeam() {
 
 void LineupTeamCtrl::back() {
     if (!save_->visible()) return leave();
-    gqvAlertManager().ask(texts_["msg3"].text(), [this] { leave(); });
+    gqvAlertManager().confirm(texts_["msg3"].text(), [this] { leave(); });
 }
 
 void LineupTeamCtrl::leave() {

@@ -70,7 +70,7 @@ void ObjTeamLineupCtrl::showTeam(const Value& data) {
     const Value cells = data["team_data"];
     formation->show(cells);
     formation->tapped = [this, formation, cells, lord = data["uid"]](int cell) {
-        const Value hero = cells.at(static_cast<std::size_t>(cell) - 1);
+        const Value hero = cells.at(cell - 1);
         sendRequest(
             serverApi::card_hero_info, {{"bid", hero["bid"]}, {"uid", lord}}, [formation, cell](const Value& reply) {
                 gqvTipManager().showTips(formation->cell(cell), reply["data"], qvTipManager::kHeroEquipTips);

@@ -64,7 +64,7 @@ Value TeamModel::sortTeamData(const Value& cells) {
     for (int i = 0; i < kTeamCells; ++i) nine.push(Value::record());
     for (const Value& cell : cells.rows())
         if (const int number = cell["position"].integer(); number >= 1 && number <= kTeamCells)
-            nine.setAt(static_cast<std::size_t>(number) - 1, cell);
+            nine.setAt(number - 1, cell);
     return nine;
 }
 

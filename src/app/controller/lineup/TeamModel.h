@@ -26,7 +26,7 @@ public:
     void load(const Value& data);       // the server's team, all heroes, the free soldiers
     void saved(const Value& teamData);  // what the server has now; the work goes on
 
-    Value cell(int number) const { return working_.at(static_cast<std::size_t>(number) - 1); }
+    Value cell(int number) const { return working_.at(number - 1); }
     const Value& cells() const { return working_; }
     const Value& heroes() const { return heroes_; }  // those of the team have `active` 1
     const Value& stock() const { return stock_; }
@@ -51,7 +51,7 @@ public:
 private:
     static void giveBack(Value cell, Value stock);
     static void armBest(const Value& cells, const Value& stock);
-    void setCell(int number, const Value& cell) { working_.setAt(static_cast<std::size_t>(number) - 1, cell); }
+    void setCell(int number, const Value& cell) { working_.setAt(number - 1, cell); }
 
     Value reference_ = sortTeamData({}), working_ = sortTeamData({});
     Value heroes_ = Value::list(), stock_ = Value::list();

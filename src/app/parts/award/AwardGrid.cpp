@@ -54,7 +54,7 @@ void AwardGrid::show(const Value& data) {
         Node* cell = place(
             *grid, std::make_unique<Sprite>("home/tlp_bg_1.png"),
             {kGrid.w * (2 * column + 1) / 6, kGrid.h * (5 - 2 * row) / 6 + 5});
-        addPrize(*cell, data["list"].at(static_cast<std::size_t>(i)));
+        addPrize(*cell, data["list"].at(i));
     }
     addButtons(window, data["btn"]);
 }

@@ -75,7 +75,7 @@ bool SplitEquipListCtrl::take(const Value& thing) {
     if (!choice_.several) {
         chosen_ = Value::list({thing});
     } else if (at >= 0) {
-        chosen_.eraseAt(static_cast<std::size_t>(at));
+        chosen_.eraseAt(at);
     } else if (!choice_.full.empty() && chosen_.size() >= static_cast<std::size_t>(choice_.most)) {
         gqvAlertManager().createAlertView1(choice_.full);
         return false;
