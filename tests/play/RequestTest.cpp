@@ -71,11 +71,34 @@ TEST_CASE("an owner asks the same thing once at a time, unless he says otherwise
     CHECK(answers == 3);
 
     int replaced = 0;
-    city->sendRequest("/ask", {}, [&](const Value&) { ++replaced; });
-    CHECK(city->sendRequest("/ask", {}, count, {}, {.isOverride = Same::Replace}));
+    bool told = false;
+    game.server().on("/news", [&](const Call&) {  // what has changed is told once
+        return std::exchange(told, true) ? Value::record() : Value{{"userdata", {{"unread", 7}}}};
+    });
+    city->sendRequest("/news", {}, [&](const Value&) { ++replaced; });
+    CHECK(city->sendRequest("/news", {}, count, {}, {.isOverride = Same::Replace}));
     game.wait(1);
     CHECK(answers == 4);
     CHECK(replaced == 0);
+    CHECK(USER_DATA["unread"].is(7));
+}
+
+TEST_CASE("whoever does one thing at a time gives no second order before the first has its answer") {
+    Asking game;
+    BaseCtrl* page = game.page();
+    const auto order = [&](int id) {
+        return page->sendRequest("/ask", fields({{"id", id}}), {}, {}, {.oneAtATime = true});
+    };
+    game.net().reachable = false;
+    CHECK(order(1));
+    CHECK_FALSE(order(2));
+    REQUIRE(game.waitFor("是否重新连接"));
+    game.net().reachable = true;
+    game.net().latency = 2;
+    game.tap("确定");
+    CHECK_FALSE(order(2));  // it is sent again
+    game.wait(3);
+    CHECK(order(2));
 }
 
 TEST_CASE("typed text arrives as it was typed and adds no fields") {

@@ -234,7 +234,7 @@ TEST_CASE("a hand gives way to what lies over its button, and comes back") {
     SUBCASE("a question") {
         teach(player, R"({"stage_copy": {"parm": {"force": 0}}})");
         REQUIRE(points());
-        gqvAlertManager().ask("勇士之魂不足", [] {});
+        gqvAlertManager().confirm("勇士之魂不足", [] {});
         player.wait(0.2);
         CHECK_FALSE(points());
         player.tap("取消");

@@ -157,7 +157,7 @@ void qvAlertManager::createAlertMsgs(const Value& list, const Reply& ok, const R
                        })));
 }
 
-void qvAlertManager::ask(std::string question, std::function<void()> whenYes, AlertButton yes) {
+void qvAlertManager::confirm(std::string question, std::function<void()> whenYes, AlertButton yes) {
     if (yes.name.empty()) yes.name = I18N("确定");
     const auto pressed = [whenYes = std::move(whenYes)](int tag) {
         if (tag == 1) whenYes();

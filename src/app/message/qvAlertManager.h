@@ -1,5 +1,5 @@
 // Everything that is said to the player above all screens: the dialog, the toast, and the messages that replies bring.
-//     gqvAlertManager().ask(I18N("确定升级吗？"), [this] { upgrade(); });
+//     gqvAlertManager().confirm(I18N("确定升级吗？"), [this] { upgrade(); });
 #pragma once
 
 #include <functional>
@@ -38,7 +38,7 @@ public:
     void createAlertMsgs(const Value& list, const Reply& ok = {}, const Reply& fail = {});  // one after another
 
     // Whether he means it: a dialog with "确定" and "取消". `yes`: when the first button has a name or look of its own.
-    void ask(std::string question, std::function<void()> whenYes, AlertButton yes = {});
+    void confirm(std::string question, std::function<void()> whenYes, AlertButton yes = {});
     Node* createAlertView0(Dialog);                                         // null without a scene
     void updateContentLabelMethod(std::string_view content);                // other words in the dialog that stands
     void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast

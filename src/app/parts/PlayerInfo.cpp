@@ -9,7 +9,7 @@ namespace qv {
 void showPlayerInfo(Node& asking, const Value& uid) {
     constexpr int kPlayer = 11;  // of the map's questions
     ask(asking, serverApi::world_datainfo, Value{{"type", kPlayer}, {"uid", uid}},
-        [](const Value& reply) { pushScreen("NPCInfo", reply["data"]); });
+        [](const Value& lord) { pushScreen("NPCInfo", lord); });
 }
 
 }  // namespace qv

@@ -36,11 +36,13 @@ void trace(const std::string& url, const char* step, std::string_view text = {})
 
 qvHttpRequestManager& gqvHttpRequestManager() { return qvHttpRequestManager::get(); }
 
-bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
+bool ask(
+    Node& owner, std::string_view path, const Value& parm, std::function<void(const Value&)> use, Reply fail,
+    RequestOptions options) {
     Scope& scope = owner.scope();
+    const auto answered = [use = std::move(use)](const Value& reply) { use(reply["data"]); };
     return gqvHttpRequestManager().send(
-        scope.number(), path, parm, scope.wrap(std::move(ok)), fail ? Reply(scope.wrap(std::move(fail))) : Reply(),
-        options);
+        scope.number(), path, parm, scope.wrap(answered), fail ? Reply(scope.wrap(std::move(fail))) : Reply(), options);
 }
 
 qvHttpRequestManager::~qvHttpRequestManager() {
@@ -61,11 +63,13 @@ bool qvHttpRequestManager::send(
 
 bool qvHttpRequestManager::sendCustom(
     unsigned owner, std::string url, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
+    if (options.oneAtATime && isOrdering(owner)) return false;
     Value kept = Value::record();  // as it is now: the caller may go on writing into his record
     kept.merge(parm);
     const unsigned screen = std::max(owner, ReplyHandler::get().topScope());
+    const unsigned orders = options.oneAtATime ? owner : 0;
     return exeRequest(
-        owner, {std::move(url), kept, std::move(ok), std::move(fail), options, screen}, options.isOverride);
+        owner, {std::move(url), kept, std::move(ok), std::move(fail), options, screen, orders}, options.isOverride);
 }
 
 bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same) {
@@ -74,11 +78,9 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
     const std::string key = keyOf(request.url, request.parm);
     const auto isSame = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
     if (same == Same::Keep && std::ranges::any_of(open_, isSame)) return false;
-    if (same == Same::Replace) {
-        for (const Open& open : open_)
-            if (isSame(open)) Net::get().abort(open.posted);
-        std::erase_if(open_, isSame);
-    }
+    if (same == Same::Replace)
+        for (Open& open : open_)
+            if (isSame(open)) open.owner = 0, open.isLoading = false, open.isReplaced = true;
 
     const auto before = std::ranges::find_if(
         givenUp_, [&](const Request& one) { return one.screen == request.screen && keyOf(one.url, one.parm) == key; });
@@ -89,7 +91,7 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
     }
 
     const int id = ++lastId_;
-    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, 0});
+    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, request.orders, 0});
     updateLoadingIconStatus();
     std::string body = bodyOf(request);
     const int posted = Net::get().post(
@@ -123,8 +125,14 @@ std::string qvHttpRequestManager::bodyOf(Request& request) const {
 
 void qvHttpRequestManager::answered(int id, const Request& asked, const HttpReply& reply) {
     const Request request = asked;  // a callback may log out and end this manager with all it holds
-    std::erase_if(open_, [&](const Open& open) { return open.id == id; });
+    const auto open = std::ranges::find(open_, id, &Open::id);
+    const bool isReplaced = open->isReplaced;
+    open_.erase(open);
     updateLoadingIconStatus();
+    if (isReplaced) {
+        const std::optional<Value> told = reply.body ? Value::parse(*reply.body) : std::nullopt;
+        return told ? merge(id, *told) : ReplyHandler::get().askForTables();
+    }
     trace(request.url, "1 response:", reply.body ? std::string_view(*reply.body) : "");
     if (reply.status == 200 && reply.body && !reply.body->empty())
         read(id, request, *reply.body);
@@ -209,6 +217,11 @@ int qvHttpRequestManager::numberOfUrlWithLoading() const {
 
 bool qvHttpRequestManager::isAsking(unsigned owner) const {
     return std::ranges::any_of(open_, [owner](const Open& open) { return open.owner == owner; });
+}
+
+bool qvHttpRequestManager::isOrdering(unsigned owner) const {
+    const auto orders = [owner](const auto& request) { return owner != 0 && request.orders == owner; };
+    return std::ranges::any_of(open_, orders) || std::ranges::any_of(unsent_, orders);
 }
 
 void qvHttpRequestManager::updateLoadingIconStatus() const {

@@ -25,12 +25,13 @@ using Reply = std::function<void(const Value& reply)>;
 // What becomes of an identical request that its owner has still open.
 enum class Same : std::uint8_t {
     Keep,     // it stays, the new one is dropped
-    Replace,  // its answer no longer counts: for questions, whose newest answer is the best
+    Replace,  // of its answer only the tables count: for questions, whose newest answer is the best
     Beside,   // both are asked
 };
 
 struct RequestOptions {
     Same isOverride = Same::Keep;
+    bool oneAtATime = false;    // an order: dropped while another one of its owner has no answer
     bool isLoading = true;      // counts for the loading overlay
     bool silent = false;        // failures show nothing
     bool noCommonParm = false;  // without token, versions and signature
@@ -71,7 +72,8 @@ public:
     void forget(unsigned owner);       // its requests no longer count; their answers are still merged
     void takePush(const Value& news);  // merges it
     int numberOfUrlWithLoading() const;
-    bool isAsking(unsigned owner) const;  // it awaits an answer
+    bool isAsking(unsigned owner) const;    // it awaits an answer
+    bool isOrdering(unsigned owner) const;  // the same, of what is done one at a time
 
     // Requests that failed on their way.
     bool hasUnsent() const { return !unsent_.empty(); }
@@ -84,6 +86,7 @@ private:
         Reply ok, fail;
         RequestOptions options;
         unsigned screen;         // who asked first, or what stood on top, if that was newer
+        unsigned orders;         // who does one thing at a time, also when it is sent again; or 0
         std::string firstTry{};  // its signature then: a server that has acted already tells the result once more
         bool isRepeated = false;
     };
@@ -92,7 +95,9 @@ private:
         unsigned owner;
         std::string key;  // equal for equal requests
         bool isLoading;
+        unsigned orders;
         int posted;  // as the network knows it
+        bool isReplaced = false;
     };
 
     bool exeRequest(unsigned owner, Request, Same);
@@ -116,6 +121,8 @@ private:
 qvHttpRequestManager& gqvHttpRequestManager();
 
 // From any node, whose callbacks end with it.
-bool ask(Node& owner, std::string_view path, const Value& parm, Reply ok, Reply fail = {}, RequestOptions = {});
+bool ask(
+    Node& owner, std::string_view path, const Value& parm, std::function<void(const Value& data)> use, Reply fail = {},
+    RequestOptions = {});
 
 }  // namespace qv

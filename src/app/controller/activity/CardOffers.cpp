@@ -48,7 +48,7 @@ void CardOffers::fill(Node& cell, const Value& offer) {
 
 void CardOffers::press(const Value& offer) {
     const Value button = offer["btn"];
-    const auto answered = [this](const Value& reply) { show(reply["data"]); };
+    const auto answered = [this](const Value& data) { show(data); };
     if (button["btn_type"].is(kForMoney))
         buyWithMoney(*this, offer, [this, answered] { ask(*this, url_, {}, answered); });
     else if (button["btn_type"].is(kByRequest) && button["url"].present())

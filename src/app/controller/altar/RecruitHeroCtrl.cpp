@@ -110,15 +110,11 @@ void RecruitHeroCtrl::showSouls() {
 
 // One wish at a time: the server counts places, and an answer on its way may put somebody else there.
 void RecruitHeroCtrl::ask(std::string_view path, Value parm, Use use) {
-    if (asking_) return;
-    const auto answered = [this, use = std::move(use)](const Value& reply) {
-        asking_ = false;
-        use(reply["data"]);
-    };
-    asking_ = sendRequest(path, std::move(parm), answered, [this, path](const Value&) {
-        asking_ = false;
+    const auto answered = [use = std::move(use)](const Value& reply) { use(reply["data"]); };
+    const auto refused = [this, path](const Value&) {
         if (path == serverApi::do_refresh_hero) spent_ = true;
-    });
+    };
+    sendRequest(path, std::move(parm), answered, refused, {.oneAtATime = true});
 }
 
 void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {

@@ -34,7 +34,6 @@ private:
     void bought(const Value& purchase);
 
     Value panel_ = Value::record();
-    bool asking_ = false;
     bool spent_ = false;      // nobody else can be called for the moment: the tutorial stops asking for it
     bool refreshed_ = false;  // kept offers and the free hero stay as they stand until somebody is woken
     StationActions actions_;

@@ -127,16 +127,12 @@ void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
 
 // One at a time: a second rival would cost a fight and take the first one's place.
 void ArenaCtrl::challenge(const Value& rival) {
-    if (std::exchange(challenged_, true)) return;
-    sendRequest(
-        serverApi::fight_arena_fight, Value{{"id", rival["id"]}},
-        [this](const Value& reply) {
-            challenged_ = false;
-            const Value data = reply["data"];
-            if (data["fight_times"].present() && data["day_times"].present()) showTimes(data);
-            removeTime();
-        },
-        [this](const Value&) { challenged_ = false; });
+    const auto fights = [this](const Value& reply) {
+        const Value data = reply["data"];
+        if (data["fight_times"].present() && data["day_times"].present()) showTimes(data);
+        removeTime();
+    };
+    sendRequest(serverApi::fight_arena_fight, Value{{"id", rival["id"]}}, fights, {}, {.oneAtATime = true});
 }
 
 void ArenaCtrl::showTimes(const Value& data) { times_->setText(timesText(data)); }

@@ -30,7 +30,6 @@ private:
     Node* view_ = nullptr;  // all that an answer has brought
     Weak<Node> cooldown_;
     Label* times_ = nullptr;
-    bool challenged_ = false;  // and the answer is awaited
 };
 
 }  // namespace qv

@@ -73,11 +73,11 @@ void EquipStarView::addMaterials(const Value& stuff) {
 
 void EquipStarView::chooseMaterials(FaceButton& place) {
     const int most = place.record()["need_num"].integer(1);
-    const auto open = [this, &place, most](const Value& reply) {
+    const auto open = [this, &place, most](const Value& data) {
         const auto chosen = scope().wrap([this, &place](const Value& things) { take(place, things); });
         gqvLayerManager().push(std::make_unique<SplitEquipListCtrl>(ThingChoice{
             .title = I18N("选择装备"),
-            .candidates = reply["data"],
+            .candidates = data,
             .most = most,
             .several = true,
             .full = I18N("最多选择") + std::to_string(most) + I18N("个装备"),

@@ -158,26 +158,21 @@ void SeniorEquipCtrl::refine() {
         if (data["list"].present()) Loop::get().events.dispatch(eventSys::SENIOR_EQUIP, data);
         if (page) page.get()->refined(data);
     };
-    const auto failed = [page = Weak(this)](const Value&) {
-        if (page) page.get()->refine_->setTouchEnabled(true);
-    };
     const Value parm = Value{{"bid", worn_["bid"]}, {"stuff_bid", material_["bid"]}, {"pos", chosen_}};
-    if (gqvHttpRequestManager().send(0, serverApi::card_do_replace_equip_master, parm, done, failed))
-        refine_->setTouchEnabled(false);
+    gqvHttpRequestManager().send(
+        scope().number(), serverApi::card_do_replace_equip_master, parm, done, {}, {.oneAtATime = true});
 }
 
 void SeniorEquipCtrl::refined(const Value& data) {
     if (data["main_attr"].present()) showMain(data["main_attr"]);
-    if (data["replace"].present())
-        roll(data["replace"]);
-    else
-        refine_->setTouchEnabled(true);
+    if (data["replace"].present()) roll(data["replace"]);
 }
 
 void SeniorEquipCtrl::roll(const Value& result) {
     constexpr float kRound = kMostLines * kRow;
     constexpr double kSeconds = 4;
     if (roll_) roll_.get()->remove();
+    refine_->setTouchEnabled(false);
     const Size lines{kPanel.w - 8, kRow * static_cast<float>(material_["base"].size())};
     Node* area = place<Clip>(*materialPanel_, {4, kPanel.h - kHead}, kByTopLeft, lines);
     roll_ = Weak<Node>(area);

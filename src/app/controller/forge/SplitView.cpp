@@ -98,11 +98,11 @@ void SplitView::addRebornButtons() {
 // Choosing ----------------------------------------------------------------------------------------------------------
 
 void SplitView::openChoice() {
-    const auto open = [this](const Value& reply) {
-        price_ = reply["data"]["need_money"];
+    const auto open = [this](const Value& data) {
+        price_ = data["need_money"];
         gqvLayerManager().push(std::make_unique<SplitEquipListCtrl>(ThingChoice{
             .title = I18N(mode_.title),
-            .candidates = reply["data"],
+            .candidates = data,
             .most = static_cast<int>(feet_.size()),
             .several = !mode_.reborn,
             .full = mode_.reborn ? "" : limitOf(mode_),
@@ -118,7 +118,7 @@ void SplitView::openChoice() {
 
 void SplitView::proposeChoice() {
     ask(*this, serverApi::card_split, Value{{"auto_add", 1}, {"type", mode_.kind}},
-        [this](const Value& reply) { take(reply["data"]["list"]); });
+        [this](const Value& data) { take(data["list"]); });
 }
 
 // All of them are given away, also those for which there is no pedestal.
@@ -157,10 +157,10 @@ void SplitView::submit() {
     if (chosen_.size() == 0) return gqvAlertManager().createAlertView1(I18N(mode_.missing));
     const auto api = mode_.reborn ? serverApi::rebirth_submit : serverApi::split_submit;
     const std::string numbers = numbersOf(chosen_);
-    const auto show = [this, api, numbers](const Value& reply) {
+    const auto show = [this, api, numbers](const Value& yield) {
         gqvLayerManager().push(std::make_unique<SplitItemsListCtrl>(Bargain{
             .info = I18N(mode_.reborn ? "重生可获得以下道具" : "分解可获得以下道具"),
-            .yield = reply["data"],
+            .yield = yield,
             .api = api,
             .parm = Value{{"preview", 0}, {"type", mode_.kind}, {"choose_list", numbers}},
             .done = scope().wrap([this] { take({}); })}));

@@ -95,7 +95,7 @@ void AptitudeTab::addTraining(const Value& data) {
     right()->add<qvButton>(
         Vec2{kMiddle, 54},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("培养"), .clickCallback = [this] {
-                          act(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 2}}, "hero_data");
+                          page_.act(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 2}}, "hero_data");
                       }});
 }
 
@@ -142,7 +142,7 @@ void AptitudeTab::takeBack() {
 void AptitudeTab::confirm() {
     std::string points;
     for (const AptitudeRow* row : rows_) points += (points.empty() ? "" : "_") + std::to_string(row->getQtyDelta());
-    act(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 1}, {"qtys", points}}, "hero_data");
+    page_.act(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 1}, {"qtys", points}}, "hero_data");
 }
 
 }  // namespace qv

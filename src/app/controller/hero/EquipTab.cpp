@@ -98,7 +98,7 @@ void EquipTab::addButtons(const Value& hero) {
                                       page_.closeEquipment();
                                       detailClosed();
                                   }
-                                  act(path, parm, "hero_data");
+                                  page_.act(path, parm, "hero_data");
                               }});
     };
     const Value bid = hero["bid"];

@@ -22,7 +22,7 @@ HeroDetailCtrl::HeroDetailCtrl(const Value& hero) {
     onTouch({.began = [this](const Touch& touch) { return screenBox().contains(touch.at); }});
     window_ = createWindow1(*this, kHeroHalf, {.callback = [this] { remove(); }}).content;
     ask(*this, serverApi::cardinfo, Value{{"type", hero["type"]}, {"bid", hero["bid"]}},
-        [this](const Value& reply) { createHeroDataView(reply["data"]["card_info"]); });
+        [this](const Value& data) { createHeroDataView(data["card_info"]); });
 }
 
 void HeroDetailCtrl::createHeroDataView(const Value& card) {

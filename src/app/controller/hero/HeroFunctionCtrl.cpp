@@ -144,22 +144,21 @@ void HeroFunctionCtrl::showRedDot(const Value& remind) {
 
 void HeroFunctionCtrl::ask(
     Node& part, std::string_view path, const Value& parm, std::function<void(const Value&)> use) {
-    qv::ask(part, path, parm, [this, use = std::move(use)](const Value& reply) {
-        use(reply["data"]);
+    qv::ask(part, path, parm, [this, use = std::move(use)](const Value& data) {
+        use(data);
         exeTaskNext();
     });
 }
 
-void HeroFunctionCtrl::act(std::string_view path, const Value& parm, const char* card, std::function<void()> done) {
-    const auto changed = [page = Weak<HeroFunctionCtrl>(this), tab = tabTag_, card, bid = parm["bid"],
-                          done](const Value& reply) {
-        done();
+void HeroFunctionCtrl::act(std::string_view path, const Value& parm, const char* card) {
+    const auto changed = [page = Weak<HeroFunctionCtrl>(this), tab = tabTag_, card,
+                          bid = parm["bid"]](const Value& reply) {
         const Value data = reply["data"];
         const Value hero = card[0] ? data[card] : page ? page.get()->heroSwitch_->heroWith(bid) : Value();
         if (hero.present()) announceHero(hero, Value{{"tab", tab}, {"data", data}, {"up_msgs", data["up_msgs"]}});
         if (page) page.get()->exeTaskNext();
     };
-    if (!gqvHttpRequestManager().send(0, path, parm, changed, [done](const Value&) { done(); })) done();
+    gqvHttpRequestManager().send(scope().number(), path, parm, changed, {}, {.oneAtATime = true});
 }
 
 void HeroFunctionCtrl::heroChanged(const Value& change) {

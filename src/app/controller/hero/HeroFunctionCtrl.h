@@ -32,8 +32,8 @@ public:
     std::unique_ptr<Node> createStage(const Value& hero);
     void ask(Node& part, std::string_view path, const Value& parm, std::function<void(const Value& data)> use);
     // Changes the hero. `card`: where the answer has his new card; empty if that stays as it is. It counts also when
-    // the player has gone on, or closed the pop-up, before the answer comes. `done`: it has come, or will not.
-    void act(std::string_view path, const Value& parm, const char* card, std::function<void()> done);
+    // the player has gone on, or closed the pop-up, before the answer comes. One at a time.
+    void act(std::string_view path, const Value& parm, const char* card);
 
     void showEquipment(const Value& piece);  // over the left half
     void closeEquipment();                   // calls nobody

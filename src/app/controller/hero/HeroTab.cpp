@@ -36,11 +36,4 @@ void HeroTab::requestInfo(std::string_view path, std::function<void(const Value&
     page_.ask(*right_, path, whom, std::move(use));
 }
 
-void HeroTab::act(std::string_view path, const Value& parm, const char* card) {
-    if (std::exchange(waits_, true)) return;
-    page_.act(path, parm, card, [tab = Weak<HeroTab>(this)] {
-        if (tab) tab.get()->waits_ = false;
-    });
-}
-
 }  // namespace qv

@@ -33,15 +33,12 @@ protected:
 
     // For the present right half.
     void requestInfo(std::string_view path, std::function<void(const Value& data)> use);
-    // Changes the hero, whose new card is the answer's `card`. Until it comes nothing else is done to him here.
-    void act(std::string_view path, const Value& parm, const char* card);
 
     HeroFunctionCtrl& page_;
     Value hero_;
 
 private:
     Node *left_ = nullptr, *right_ = nullptr;
-    bool waits_ = false;  // for an answer that changes the hero
 };
 
 }  // namespace qv

@@ -185,7 +185,7 @@ void LevelTab::showGrowth() {
 void LevelTab::upgrade() {
     const double wasted = levels_.sum(counts_) - levels_.usable();
     if (wasted <= 0 || levels_.sum(counts_) == 0) return requestHeroUpgrade();
-    gqvAlertManager().ask(
+    gqvAlertManager().confirm(
         I18N("你将浪费%d点经验,是否确定使用？", static_cast<std::int64_t>(wasted)),
         right()->scope().wrap([this] { requestHeroUpgrade(); }));
 }
@@ -193,7 +193,8 @@ void LevelTab::upgrade() {
 void LevelTab::requestHeroUpgrade() {
     const std::string order = levels_.order(counts_);
     if (order.empty()) return say(I18N("『请先选择要使用的经验瓶』"));
-    act(serverApi::do_upgrade, Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}, {"stuff", order}}, "card_info");
+    page_.act(
+        serverApi::do_upgrade, Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}, {"stuff", order}}, "card_info");
 }
 
 // Tasks and the tutorial --------------------------------------------------------------------------------------------

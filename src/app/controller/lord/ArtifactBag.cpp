@@ -39,8 +39,8 @@ void ArtifactBag::askFor(int page) {
     const int ticket = list_.ticket();
     ask(
         *this, serverApi::bag_list, {{"type", kArtifactBag}, {"page", page}},
-        [this, ticket](const Value& reply) {
-            if (list_.accept(ticket, reply["data"])) refresh();
+        [this, ticket](const Value& data) {
+            if (list_.accept(ticket, data)) refresh();
         },
         [this, ticket](const Value&) {
             list_.failed(ticket);

@@ -83,8 +83,8 @@ void RoleView::addName() {
 
 // The name that comes by itself never replaces what the player has typed meanwhile.
 void RoleView::askForName(bool replaces) {
-    ask(*this, serverApi::randname, {}, [this, replaces](const Value& reply) {
-        if (replaces || name_->untouched()) name_->setText(reply["data"]["nickname"].text());
+    ask(*this, serverApi::randname, {}, [this, replaces](const Value& data) {
+        if (replaces || name_->untouched()) name_->setText(data["nickname"].text());
     });
 }
 

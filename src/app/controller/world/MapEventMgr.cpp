@@ -125,8 +125,7 @@ void MapEventMgr::showMoveHomePage(const Value& place) {
         page_.updateHomePosition(reply);
     };
     const auto move = [this, moved](SIdx chosen) {
-        page_.sendRequestURl(
-            serverApi::world_movehome, Value{{"id", chosen.v}}, moved, [this](const Value&) { goOn(); });
+        page_.sendRequestURl(serverApi::world_movehome, Value{{"id", chosen.v}}, moved, {}, {.oneAtATime = true});
     };
     showMarker(
         ownCity(page_.mapData()), start, {.price = worldSys::get().moveHomeTips(), .chosen = move, .gone = [this] {
@@ -150,8 +149,8 @@ void MapEventMgr::showAddBossPage(const Value& boss) {
              [this, boss](SIdx chosen) {
                  const Value parm{{"sub_type", boss["sub_type"]}, {"card_id", boss["card_id"]}, {"id", chosen.v}};
                  page_.sendRequestURl(
-                     serverApi::guildboss_call, parm, [this](const Value&) { removeMarker(); },
-                     [this](const Value&) { goOn(); });
+                     serverApi::guildboss_call, parm, [this](const Value&) { removeMarker(); }, {},
+                     {.oneAtATime = true});
              },
          .gone = [this] { page_.buttonView().mainButtonClick(); }});
 }
@@ -160,14 +159,10 @@ void MapEventMgr::removeMarker() {
     if (Node* marker = page_.child(kMarker)) static_cast<MovingHome*>(marker)->leave();
 }
 
-void MapEventMgr::goOn() {
-    if (Node* marker = page_.child(kMarker)) static_cast<MovingHome*>(marker)->goOn();
-}
-
 void MapEventMgr::showMarker(const Value& cell, SIdx start, MovingHomeOptions options) {
     removeMarker();
     page_.getMap().setMapScale(worldSys::kMapMinScale);
-    auto* marker = page_.add<MovingHome>(page_.getMap(), cell, start, std::move(options));
+    auto* marker = page_.add<MovingHome>(page_, cell, start, std::move(options));
     marker->setName(kMarker);
     marker->setZ(999);
 }

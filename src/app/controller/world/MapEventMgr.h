@@ -32,7 +32,6 @@ private:
     void showNpcInfoPage(const Value& data, const Done&);
     void showBZHeroPage(const Value& data, const Done&);
     void showMoveHomePage(const Value& place);
-    void goOn();  // the marker, whose place was refused
     void showMarker(const Value& cell, SIdx start, MovingHomeOptions);
 
     WorldCtrl& page_;

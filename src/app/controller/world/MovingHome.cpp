@@ -5,6 +5,7 @@
 #include <limits>
 #include <utility>
 
+#include "app/controller/world/WorldCtrl.h"
 #include "app/controller/world/WorldMap.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
@@ -31,8 +32,8 @@ Vec2 inBand(Vec2 at) {
 
 }  // namespace
 
-MovingHome::MovingHome(WorldMap& map, const Value& cell, SIdx start, MovingHomeOptions options)
-    : map_(map), options_(std::move(options)) {
+MovingHome::MovingHome(WorldCtrl& page, const Value& cell, SIdx start, MovingHomeOptions options)
+    : page_(page), map_(page.getMap()), options_(std::move(options)) {
     setSize({kWidth, kHeight});
     setAnchor(kByMiddle);
     constexpr std::array<Vec2, 4> kQuarters{{{0, 64}, {0, -64}, {-128, 0}, {128, 0}}};
@@ -53,7 +54,7 @@ void MovingHome::addButtons() {
     add<qvButton>(
         Vec2{kWidth / 2 - 115, -25},
         ButtonOptions{.normalPath = "home/btn_bz_3.png", .text = I18N("取消"), .clickCallback = [this] {
-                          if (!waits_) leave();
+                          if (!waits()) leave();
                       }});
     confirm_ = add<qvButton>(
         Vec2{kWidth / 2 + 115, -25},
@@ -63,9 +64,8 @@ void MovingHome::addButtons() {
 }
 
 void MovingHome::confirm() {
-    if (std::exchange(waits_, true)) return;
-    updateSpriteState();
     options_.chosen(place_);
+    updateSpriteState();
 }
 
 void MovingHome::leave() {
@@ -74,10 +74,7 @@ void MovingHome::leave() {
     gone();
 }
 
-void MovingHome::goOn() {
-    waits_ = false;
-    updateSpriteState();
-}
+bool MovingHome::waits() const { return gqvHttpRequestManager().isOrdering(page_.scope().number()); }
 
 void MovingHome::addPrice(const Value& price, Vec2 at) {
     const bool item = price["type"].is(faceKind::kItem);
@@ -100,11 +97,11 @@ void MovingHome::initTouch() {
              },
          .moved =
              [this](const Touch& touch) {
-                 if (touch.finger == finger_ && !waits_) moved(touch);
+                 if (touch.finger == finger_ && !waits()) moved(touch);
              },
          .ended =
              [this](const Touch& touch) {
-                 if (touch.finger != finger_ || waits_) return;
+                 if (touch.finger != finger_ || waits()) return;
                  const bool tap = (touch.at - touch.start).length() < kTap;
                  if (tap && !contains(touch.at)) return leave();
                  fitPosition();
@@ -166,7 +163,7 @@ void MovingHome::updateSpriteState() {
         quarters_[i]->setPicture(taken ? "world/movingitem_0.png" : "world/movingitem_1.png");
         blocked = blocked || taken;
     }
-    confirm_->setDarkEnabled(blocked || waits_);
+    confirm_->setDarkEnabled(blocked || waits());
 }
 
 bool MovingHome::contains(Vec2 screen) const {

@@ -13,6 +13,7 @@
 namespace qv {
 
 class Sprite;
+class WorldCtrl;
 class WorldMap;
 class qvButton;
 
@@ -26,9 +27,8 @@ struct MovingHomeOptions {
 
 class MovingHome : public Node {
 public:
-    MovingHome(WorldMap&, const Value& cell, SIdx start, MovingHomeOptions);
+    MovingHome(WorldCtrl&, const Value& cell, SIdx start, MovingHomeOptions);
     void leave();
-    void goOn();  // the chosen place was refused; until then it waits where it is
 
 private:
     void addButtons();
@@ -41,12 +41,13 @@ private:
     void updateSpriteState();
     bool isTaken(GridXY cell) const;
     bool contains(Vec2 screen) const;  // the marker's diamond
+    bool waits() const;                // where it is, for the answer to what was chosen
 
+    WorldCtrl& page_;
     WorldMap& map_;
     MovingHomeOptions options_;
     std::array<Sprite*, 4> quarters_{};  // up, down, left, right
     qvButton* confirm_ = nullptr;
-    bool waits_ = false;
     SIdx place_;
     Vec2 began_;
     int finger_ = 0;

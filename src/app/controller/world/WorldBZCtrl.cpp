@@ -160,7 +160,7 @@ void WorldBZCtrl::select(int slot) {
 }
 
 void WorldBZCtrl::chooseHero(int slot) {
-    if (ordered_) return;
+    if (gqvHttpRequestManager().isOrdering(scope().number())) return;  // he sets out
     select(slot);
     if (team_.hero(slot).present()) return;
     Value parm = Value{{"type", target_["type"]}, {"position", slot + 1}, {"id", target_["id"]}},
@@ -364,7 +364,6 @@ void WorldBZCtrl::addButtons(Node& content) {
 }
 
 void WorldBZCtrl::send() {
-    if (std::exchange(ordered_, true)) return;
     Value parm = Value::record();
     for (const std::string& field : target_.keys())
         if (const Value value = target_[field]; value.isNumber() || value.isText()) parm.set(field, value);
@@ -380,10 +379,10 @@ void WorldBZCtrl::send() {
         if (BaseCtrl* below = gqvLayerManager().topLayer(); trots && below) below->run(seq(hooves, wait(0.4), hooves));
         if (sent) sent(reply);
     };
-    sendRequest(serverApi::world_build_team, parm, sentOff, [this](const Value& refusal) {
-        ordered_ = false;
+    const auto refused = [this](const Value& refusal) {
         if (refusal.present()) countAnew();
-    });
+    };
+    sendRequest(serverApi::world_build_team, parm, sentOff, refused, {.oneAtATime = true});
 }
 
 }  // namespace qv

@@ -66,7 +66,6 @@ private:
     std::vector<InfoRow> rows_{};
     int chosen_ = 0, armyOption_ = 1;
     Value massTime_{};
-    bool ordered_ = false;  // to set out, and the answer is awaited
     List* soldiers_ = nullptr;
     Label *soldiersTitle_ = nullptr, *time_ = nullptr;
     Node *content_ = nullptr, *skills_ = nullptr, *clock_ = nullptr;

@@ -297,9 +297,9 @@ void WorldCtrl::updateHomePosition(const Value& reply) {
 
 // Requests ------------------------------------------------------------------------------------------------------------
 
-bool WorldCtrl::sendRequestURl(std::string_view path, Value parm, Reply ok, Reply fail) {
+bool WorldCtrl::sendRequestURl(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
     parm.set("client_time", now());
-    return sendRequest(path, parm, std::move(ok), std::move(fail));
+    return sendRequest(path, parm, std::move(ok), std::move(fail), options);
 }
 
 void WorldCtrl::eventRequest(const Value& event, const Value& id) {

@@ -41,7 +41,7 @@ public:
     void endGuide(const Value& cells);  // the tutorial's own world makes room for the real one
 
     // Every request of the map says when it was made.
-    bool sendRequestURl(std::string_view path, Value parm, Reply ok = {}, Reply fail = {});
+    bool sendRequestURl(std::string_view path, Value parm, Reply ok = {}, Reply fail = {}, RequestOptions = {});
 
     Value getDanmuData() const override;
     void showJumpPage(int mode, const Value& place) override;

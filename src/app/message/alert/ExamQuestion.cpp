@@ -26,12 +26,9 @@ ExamQuestion::ExamQuestion(const Value& question, Size size, ExamOptions options
 }
 
 void ExamQuestion::request(const Value& record, std::function<void(const Value& data)> answered) {
-    ask(
-        *this, record["url"].text(), record["parm"],
-        [answered = std::move(answered)](const Value& reply) { answered(reply["data"]); },
-        [this](const Value&) {
-            if (options_.failed) options_.failed();
-        });
+    ask(*this, record["url"].text(), record["parm"], std::move(answered), [this](const Value&) {
+        if (options_.failed) options_.failed();
+    });
 }
 
 void ExamQuestion::answer(qvButton& pressed, const Value& record) {

@@ -31,8 +31,8 @@ ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition(middle());
     board_ = window.content;
-    ask(*this, serverApi::act_exam, {}, [this](const Value& reply) {
-        const Value first = reply["data"]["msg"];
+    ask(*this, serverApi::act_exam, {}, [this](const Value& data) {
+        const Value first = data["msg"];
         showQuestion(first);
         if (question_)
             place(

@@ -145,17 +145,14 @@ void HeroReplaceCtrl::confirm(const Value& hero) {
 
 // One at a time, or page and server would part.
 void HeroReplaceCtrl::appoint(const Value& button) {
-    if (!button["url"].present() || !options_.asker || std::exchange(appoints_, true)) return;
-    const Weak<HeroReplaceCtrl> self(this);
+    if (!button["url"].present() || !options_.asker) return;
     options_.asker->sendRequest(
         button["url"].text(), button["param"],
-        [self, appointed = options_.appointed](const Value& reply) {
+        [self = Weak(this), appointed = options_.appointed](const Value& reply) {
             appointed(reply["data"]);
             if (self) self.get()->closeSelf();
         },
-        [self](const Value&) {
-            if (self) self.get()->appoints_ = false;
-        });
+        {}, {.oneAtATime = true});
 }
 
 // Whom an army wants first, its second general being of another class; then the button that takes him.

@@ -55,7 +55,6 @@ private:
     HeroReplaceOptions options_;
     PagedList heroes_;
     std::size_t chosen_ = 0;
-    bool appoints_ = false;  // and the answer is awaited
     int class_ = 0;
     Node *content_ = nullptr, *notices_ = nullptr;
     HeroChoiceView* info_ = nullptr;

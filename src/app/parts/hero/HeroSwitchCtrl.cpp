@@ -49,7 +49,7 @@ int HeroSwitchCtrl::find(const Value& bid) const {
 
 Value HeroSwitchCtrl::heroWith(const Value& bid) const {
     const int at = find(bid);
-    return at < 0 ? Value() : list().at(static_cast<std::size_t>(at));
+    return list().at(at);
 }
 
 void HeroSwitchCtrl::show(std::size_t index) {
@@ -73,8 +73,8 @@ void HeroSwitchCtrl::previous() { show(index() > 0 ? index() - 1 : std::max<std:
 void HeroSwitchCtrl::askForMore(int page) {
     Value pages = heroes_["extData"];
     ask(*this, serverApi::hero_list, Value{{"role_type", pages["selTag"].integer() - 1}, {"page", page}},
-        [this, pages, page](const Value& reply) mutable {
-            const Value data = reply["data"], more = data["hero_list"];
+        [this, pages, page](const Value& data) mutable {
+            const Value more = data["hero_list"];
             // A page other than the one asked for would come again and again.
             const bool asked = data["page"].integer(1) == page;
             pages.set("curPage", page);
@@ -93,7 +93,7 @@ void HeroSwitchCtrl::updateHeroData(const Value& card, const Value& usedUp) {
     for (const Value& bid : usedUp.rows()) {
         const int at = find(bid), page = pages["curPage"].integer();
         if (at < 0) continue;
-        list().eraseAt(static_cast<std::size_t>(at));
+        list().eraseAt(at);
         if (page > 0 && page < pages["pageNum"].integer())
             pages.set("curPage", page - 1);  // somebody has moved up to it
     }

@@ -45,7 +45,7 @@ FindGuildView::FindGuildView(Size size) {
                 [this](std::size_t row) {
                     gqvLayerManager().push(std::make_unique<UnionDetailPop>(
                         guilds_.items().at(row), [view = Weak(this)](const Value& reply) {
-                            if (view) view.get()->changed(reply);
+                            if (view) view.get()->changed(reply["data"]["info"]);
                         }));
                 },
             .lastShown = [this] { nextPage(); },
@@ -76,11 +76,10 @@ void FindGuildView::request(int page) {
     Value parm = Value::record();
     if (page > 1) parm.set("p", page);
     if (!name_.empty()) parm.set("name", name_);
-    const auto answered = [this, ticket = guilds_.ticket()](const Value& reply) {
-        Value data = Value{{"list", reply["data"]["list"]}, {"page_num", reply["data"]["page_total"]}};
-        if (!guilds_.accept(ticket, data)) return;
+    const auto answered = [this, ticket = guilds_.ticket()](const Value& data) {
+        if (!guilds_.accept(ticket, Value{{"list", data["list"]}, {"page_num", data["page_total"]}})) return;
         list_->refresh(guilds_.items().size());
-        nobody_->setText(reply["data"]["msg"].text());
+        nobody_->setText(data["msg"].text());
     };
     ask(*this, name_.empty() ? serverApi::guild_guild_list : serverApi::guild_find_guild, parm, answered,
         [this, ticket = guilds_.ticket()](const Value&) {
@@ -127,11 +126,10 @@ void FindGuildView::addButton(Node& cell, const Value& guild) {
 }
 
 void FindGuildView::enter(const char* way, const Value& guild) {
-    ask(*this, way, Value{{"gid", guild["gid"]}}, [this](const Value& reply) { changed(reply); });
+    ask(*this, way, Value{{"gid", guild["gid"]}}, [this](const Value& data) { changed(data["info"]); });
 }
 
-void FindGuildView::changed(const Value& reply) {
-    const Value info = reply["data"]["info"];
+void FindGuildView::changed(const Value& info) {
     if (!info["btn"].is(kMayApply) && !info["btn"].is(kApplied)) return;
     for (Value guild : guilds_.items().rows())
         if (guild["gid"].sameText(info["gid"])) guild.set("btn", info["btn"]);

@@ -25,7 +25,7 @@ private:
     void fill(Node& cell, std::size_t row);
     void addButton(Node& cell, const Value& guild);
     void enter(const char* way, const Value& guild);
-    void changed(const Value& reply);  // the player's standing with a guild
+    void changed(const Value& info);  // the player's standing with a guild
 
     TextField* field_;
     List* list_;

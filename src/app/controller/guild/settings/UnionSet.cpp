@@ -281,8 +281,7 @@ void UnionSet::sendTitles() {
     std::string joined;
     for (int rank = 1; rank <= kRanks; ++rank) {
         const auto draft = drafts_.find(kTitles + rank);
-        const std::string title =
-            draft != drafts_.end() ? draft->second : guild_["grade_name"].at(static_cast<std::size_t>(rank) - 1).text();
+        const std::string title = draft != drafts_.end() ? draft->second : guild_["grade_name"].at(rank - 1).text();
         titles.push(title);
         joined += (rank > 1 ? "|" : "") + title;
     }
