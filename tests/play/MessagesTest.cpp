@@ -79,11 +79,17 @@ TEST_CASE("a phone shows the page of the announcement itself, until its window i
     CHECK(shown.empty());
 }
 
-TEST_CASE("a tap on an award closes the view and leaves the tip of what was tapped") {
+TEST_CASE("a new hero is seen at once; a tap on an award closes the view and leaves the tip of what was tapped") {
     Player player;
-    show(player, "award_many");
-    gqvHttpRequestManager().send(0, serverApi::main_task_list, {});
-    player.wait(0.5);
+    const auto award = [&player](const char* which) {
+        show(player, which);
+        gqvHttpRequestManager().send(0, serverApi::main_task_list, {});
+        player.wait(0.5);
+    };
+    award("award_hero");
+    CHECK(player.sees("瓦伦丁"));
+    player.tap(Vec2{20, 300});
+    award("award_many");
     player.tap("card_99_3");
     CHECK_FALSE(player.sees("text_gxhd"));
     CHECK(player.sees("晶石"));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/controller/altar/Arrival.h"
 #include "constant/I18N.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
@@ -10,7 +11,6 @@
 #include "kit/Countdown.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
-#include "kit/face/Arrival.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/Plates.h"
 #include "kit/face/UnitFigure.h"

@@ -15,7 +15,6 @@
 #include "engine/Stage.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
-#include "kit/face/Arrival.h"
 #include "kit/face/Plates.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvButton.h"
@@ -28,34 +27,19 @@ namespace {
 
 constexpr Size kArea{962, 320}, kHero{290, 350};
 constexpr std::size_t kColumns = 5;
-constexpr double kBetween = 0.3, kNamed = 0.75;  // heroes come one after another; when each one's name is there
 
-// Shows it late, larger at first: it comes down like a seal.
-void stampLate(Node& part, double after) {
-    part.setVisible(false);
-    part.run(seq(wait(after), show(), scaleTo(1.4f, 0), scaleTo(1, 0.2, ease::in)));
-}
-
-// First the empty stand, then he comes in light, then his name.
-std::unique_ptr<Node> createHeroNode(const Value& hero, double after) {
-    constexpr float kMiddle = kHero.w / 2, kFigure = 0.62f;
-    constexpr Vec2 kFeet{kMiddle, 56};
+std::unique_ptr<Node> createHeroNode(const Value& hero) {
+    constexpr float kMiddle = kHero.w / 2, kFigure = 0.62f, kFeet = 56;
     auto node = std::make_unique<Node>();
     node->setSize(kHero);
-    Node* rays = place(*node, turningLight(), {kMiddle, 158});
-    rays->setScale(0);
-    rays->run(seq(wait(after + kNamed / 2), scaleTo(1, 0.5, ease::backOut)));
+    place(*node, turningLight(), {kMiddle, 158});
     place(*node, std::make_unique<Sprite>("home/table.png"), {kMiddle, 0}, kByBottom);
-    addStandingLight(*node, kFeet, hero);
-    comeInLight(*place<UnitFigure>(*node, kFeet, kByBottom, Unit::Hero, hero, UnitOptions{kFigure}), kFigure, after);
-    node->run(seq(wait(after), call([] { gqvSoundManager().playEffect("sound/arrival.mp3"); })));
-    Node* plate = place(*node, heroPlate(hero), {kMiddle, kHero.h}, kByTop);
+    place<UnitFigure>(*node, {kMiddle, kFeet}, kByBottom, Unit::Hero, hero, UnitOptions{kFigure});
+    const Node* plate = place(*node, heroPlate(hero), {kMiddle, kHero.h}, kByTop);
     const qvdisplay::LabelOptions gold{.color = gameSys::yellowColor2, .outlineColor = gameSys::blackColor2};
-    Node* talent = place(
+    place(
         *node, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text(), gold), {kMiddle, kHero.h - plate->size().h - 4},
         kByTop);
-    stampLate(*plate, after + kNamed);
-    stampLate(*talent, after + kNamed + 0.2);
     if (hero["super"].is(1)) {
         place(*node, std::make_unique<Sprite>("home/word_cjyx.png"), {kMiddle, 0}, kByBottom);
         place(
@@ -101,8 +85,7 @@ void AwardView::addRow(Node& area, const Value& awards) const {
         const Value award = awards.at(i);
         const bool hero = isHero(award);
         Node* shown = place(
-            area, hero ? createHeroNode(award, kBetween * static_cast<double>(i)) : awardItem(award),
-            {step * static_cast<float>(i + 1), kArea.h / 2});
+            area, hero ? createHeroNode(award) : awardItem(award), {step * static_cast<float>(i + 1), kArea.h / 2});
         if (hero) shown->setScale(std::min(1.f, step / kHero.w));
     }
 }

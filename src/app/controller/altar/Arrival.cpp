@@ -1,4 +1,4 @@
-#include "kit/face/Arrival.h"
+#include "app/controller/altar/Arrival.h"
 
 #include "engine/Frames.h"
 #include "engine/Painter.h"
