@@ -33,9 +33,10 @@ Value panel(const Value& lord) {
     Value places = Value::record(), worse = Value::record();
     for (int kind = 1; kind <= kRelicKinds; ++kind) {
         const Value worn = wornRelic(lord, kind);
-        Value shown = worn.present() ? relicRecord(worn)
-                                     : Value{{"status", 1}, {"type", faceKind::kEquipMaster}, {"equip_type", kind}};
-        if (!worn.present()) shown.set("fits", unworn(lord, kind).size() > 0 ? 1 : 0);
+        const int status = unworn(lord, kind).empty() ? 0 : 1;  // a plus only where something fits
+        Value shown = worn.present()
+                          ? relicRecord(worn)
+                          : Value{{"status", status}, {"type", faceKind::kEquipMaster}, {"equip_type", kind}};
         shown.set("position", kind);
         places.set(std::to_string(kind), shown);
         worse.set(std::to_string(kind), worn.present() ? worn["quality"] : Value(-1));

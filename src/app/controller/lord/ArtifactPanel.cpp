@@ -30,10 +30,7 @@ ArtifactPanel::ArtifactPanel(const Value& places, Calls calls) {
 
 void ArtifactPanel::addPlace(const Value& record, Vec2 middle, const Callback<const Value&>& tapped) {
     auto face = std::make_unique<FaceButton>(
-        record, FaceOptions{
-                    .callback = [tapped](FaceButton&, const Value& place) { tapped(place); },
-                    .noTips = true,
-                    .noPlus = record["fits"].is(0)});
+        record, FaceOptions{.callback = [tapped](FaceButton&, const Value& place) { tapped(place); }, .noTips = true});
     face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
     place(*this, std::move(face), middle);

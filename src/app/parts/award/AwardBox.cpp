@@ -78,7 +78,8 @@ AwardBox::AwardBox(PublicPop pop) : PopCtrl("PublicPopCtrl", {.size = kWindow}) 
     place(
         *back,
         std::make_unique<FaceStrip>(
-            Size{445, 130}, awards, FaceStripOptions{.width = awards.size() > 4 ? 105.f : 113.f}),
+            Size{445, 130}, awards,
+            FaceStripOptions{.width = awards.size() > 4 ? 105.f : 113.f, .face = {.noTips = true}}),
         {back->size().w / 2, back->size().h / 2});
 
     constexpr Vec2 kCaption{kWindow.w / 2, 115}, kClaim{kWindow.w / 2, 50};
