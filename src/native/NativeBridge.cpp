@@ -1,8 +1,6 @@
 #include "native/NativeBridge.h"
 
 #include "base/Loop.h"
-#include "native/Device.h"
-#include "native/OpenAddress.h"
 
 namespace qv {
 
@@ -25,10 +23,6 @@ NativeBridge::NativeBridge() {
     offer("sdk/SDKManager", "payProduct", [](const Value&, const Callback& done) {
         done("0");  // nothing can be bought here
         return Value();
-    });
-    offer("tools/GameTools", "getVersionName", always(std::string(device::packageVersion)));
-    offer("tools/GameTools", "openURL", [](const Value& address, const Callback&) {
-        return Value(openURL(address.text()));
     });
 }
 

@@ -10,6 +10,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/others.h"
 #include "native/NativeBridge.h"
+#include "native/OpenAddress.h"
 
 namespace qv {
 namespace {
@@ -48,7 +49,7 @@ private:
 bool SDKManager::checkNewApp() {
     const std::string address = USER_DATA["new_appurl"].text();
     if (address.empty()) return false;
-    NativeBridge::get().call("tools/GameTools", "openURL", address);
+    openURL(address);
     return true;
 }
 
