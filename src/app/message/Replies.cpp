@@ -52,7 +52,6 @@ void sayLoggedInElsewhere() {
 }
 
 void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}) {
-    if (!reply.present() || gqvSceneManager().afterChange([=] { exeMsg(reply, ok, fail); })) return;
     gqvAlertManager().createAlert(reply["msg"], ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})

@@ -94,7 +94,7 @@ private:
 qvAlertManager& gqvAlertManager() { return qvAlertManager::get(); }
 
 void qvAlertManager::createAlert(const Value& message, const Reply& ok, const Reply& fail) {
-    if (!message.isRecord()) return;
+    if (!message.isRecord() || gqvSceneManager().afterChange([=, this] { createAlert(message, ok, fail); })) return;
     const Value type = message["type"];
     const int kind = type.isNumber() ? type.integer() : type.present() ? -1 : 0;
     if (!type.present() && !message["content"].present()) return;
@@ -150,7 +150,8 @@ void qvAlertManager::createMessageDialog(const Value& message, const Reply& ok, 
 
 void qvAlertManager::createAlertMsgs(const Value& list, const Reply& ok, const Reply& fail) {
     QVScene* scene = gqvSceneManager().getCurScene();
-    if (!scene || !list.isList()) return;
+    if (!list.isList() || gqvSceneManager().afterChange([=, this] { createAlertMsgs(list, ok, fail); }) || !scene)
+        return;
     for (std::size_t i = 0; i < list.size(); ++i)
         scene->run(seq(wait(0.1 * static_cast<double>(i)), call([this, message = list.at(i), ok, fail] {
                            createAlert(message, ok, fail);

@@ -6,7 +6,6 @@
 #include "app/controller/luck/LuckyWheel.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/navigation/qvSceneManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi/act.h"
@@ -18,11 +17,6 @@ namespace qv {
 namespace {
 
 constexpr int kWheel = 0, kCards = 1;  // what an answer leads to
-
-void tell(const Value& prize) {
-    if (!prize.present() || gqvSceneManager().afterChange([prize] { tell(prize); })) return;
-    gqvAlertManager().createAlert(prize);
-}
 
 }  // namespace
 
@@ -68,7 +62,7 @@ void LuckyDrawCtrl::spin() {
         if (page)
             page.get()->turn(reply);
         else
-            tell(reply["award_data"]);
+            gqvAlertManager().createAlert(reply["award_data"]);
     };
     const auto failed = [page = Weak(this)](const Value&) {
         if (page) page.get()->stand();
@@ -89,7 +83,7 @@ void LuckyDrawCtrl::turn(const Value& reply) {
 void LuckyDrawCtrl::stopped(const Value& reply) {
     const Value data = reply["data"], award = reply["award_data"], price = data["price"];
     prize_ = {};
-    tell(award);
+    gqvAlertManager().createAlert(award);
     if (price["num"].present() && award["get_num"].num() != 0 && !bought_)
         showDice(price["num"].num() + award["get_num"].num());
     if (data["action"].is(kCards))
@@ -100,7 +94,7 @@ void LuckyDrawCtrl::stopped(const Value& reply) {
 
 void LuckyDrawCtrl::freeMemory() {
     FortunePage::freeMemory();
-    tell(std::exchange(prize_, {}));
+    gqvAlertManager().createAlert(std::exchange(prize_, {}));
 }
 
 void LuckyDrawCtrl::stand() {

@@ -128,8 +128,7 @@ void WorldGuide::showHome(const Value& cells) {
     page_.endGuide(cells);
     page_.buttonView().setVisible(true);
     QVScene& scene = *gqvSceneManager().getCurScene();
-    for (std::size_t i = scene.children().size(); i-- > 0;)  // the curtain that fell
-        if (scene.children()[i]->z() > gameSys::kUI_ZORDER_LOADING_88888) scene.children()[i]->remove();
+    if (Node* fallen = scene.child(kCurtain)) fallen->remove();
     playExiting(scene);
     TiledBase* city = page_.getMap().tiles().getTiled({USER_DATA["world_loc"].integer()});
     const std::function<void()> then = page_.scope().wrap([this] {
