@@ -290,7 +290,7 @@ Value stopHealing(Call& call) {
 
 Value disband(Call& call) {
     const std::string cid = call.parm["bid"].text();
-    const double number = call.parm["num"].num();
+    const int number = call.parm["num"].integer();
     if (number < 1 || call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
     dismissWounded(call.lord, cid, number);
     return reply(ward(call));

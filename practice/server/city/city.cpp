@@ -222,7 +222,7 @@ Value wayToWhatLacks(const Conditions& conditions, const Building& building) {
     return button("补 充", request(kSupply, parmOf(building)));
 }
 
-// The list of the building pop-up: what can be done first, then the rest.
+// The list of the building pop-up.
 Value buildingList(Call& call) {
     Value list = Value::list();
     const Value kinds = practiceData("buildings")["city"];

@@ -53,7 +53,6 @@ BottomMenu::BottomMenu(BaseCtrl& page) : page_(page) {
         ButtonOptions{.normalPath = "home/home_bbtn_1.png", .clickCallback = [this] { press(); }});
     nav->setZ(10);
     page.fileTaskButton(taskSys::HomeMapCtrl_MENU2_ID, nav);
-    updateLocks(Unsaid::Open);
 }
 
 void BottomMenu::addFan() {

@@ -69,7 +69,6 @@ TopMenu::TopMenu(BaseCtrl& page) {
     auto* shine = topBtnMap_[std::string(kREDDOT_AWARD_VIP)];
     shine->add(newAniSprite("animation/home/ani_pay.plist", {.frameTime = 0.1}))
         ->setPosition({shine->size().w / 2, shine->size().h / 2 + 7});
-    updateLocks(Unsaid::Open);
 }
 
 void TopMenu::setMenuEnabledMethod(bool enabled) {
