@@ -70,6 +70,14 @@ TEST_CASE("a building answers a tap with what can be done there, and a drag with
     CHECK_FALSE(player.sees("升级"));
 }
 
+TEST_CASE("a building that is half beyond the screen's edge can be entered") {
+    Player player({.width = 1400, .height = 640});
+    player.tap({1396, 310});
+    player.wait(0.5);
+    player.tap("btn_jz_12");
+    CHECK(player.waitFor("仓库储备"));
+}
+
 TEST_CASE("what is locked or not built yet says so") {
     Player player;
     HOMEMAP_DATA.set("21", Value::parse(R"({"is_open": 0, "tips": "领主15级开放"})").value());

@@ -62,15 +62,14 @@ qvButton* ChooseNode::addButton(const std::string& picture, const std::string& n
     return button;
 }
 
+// Within the screen, and clear of the upper menu.
 Vec2 ChooseNode::targetPoint(const qvButton& button) const {
-    constexpr float kAbove = 120, kMenu = 200, kEdge = 60;  // the upper menu stays free
-    const bool alone = !upgrade_ || !entrance_;
-    const float aside = std::max(0.f, kEdge - (node_->position().x - (alone ? 0 : 50)));
+    constexpr float kAbove = 120, kMenu = 200, kEdge = 60;
+    const Vec2 building = node_->position();
+    const float apart = upgrade_ && entrance_ ? 50 : 0;
+    const float middle = std::clamp(building.x, kEdge + apart, size().w - kEdge - apart);
     return {
-        aside + (alone                 ? 0.0f
-                 : &button == upgrade_ ? -50.0f
-                                       : 50.0f),
-        std::min(kAbove, size().h - kMenu - node_->position().y)};
+        middle - building.x + (&button == upgrade_ ? -apart : apart), std::min(kAbove, size().h - kMenu - building.y)};
 }
 
 void ChooseNode::popOut() {
