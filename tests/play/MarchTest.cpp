@@ -307,7 +307,7 @@ TEST_CASE("an army fights in time though its lord has started the game anew and 
     CHECK(player.server().lastLord()["marches"].size() == 0);
 }
 
-TEST_CASE("soldiers who have fallen while an army was put together stay at home, the others set out") {
+TEST_CASE("an army whose soldiers have fallen while it was put together is refused until it is chosen anew") {
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
     player.tap("攻 击");
@@ -317,8 +317,9 @@ TEST_CASE("soldiers who have fallen while an army was put together stay at home,
     for (const int kind : troopsOf(1)) addTroops(lord, kind, 7 - troopsHeld(lord, kind));
     player.tap("出征");
     CHECK(player.allHome());
-    CHECK(player.sees("拥有7个"));
-    player.tap("出征");
+    CHECK(player.sees("请清除后重新选择"));
+    player.tap("全部清除");
+    player.setOut("出征");
     CHECK_FALSE(player.allHome());
 }
 

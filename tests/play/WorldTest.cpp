@@ -71,6 +71,7 @@ TEST_CASE("a place tells where it is and what can be done there; a second tap be
     CHECK(player.sees("详情"));
     const GridXY at = player.page().getMap().geometry().sIdxToSxy(field);
     CHECK(player.sees("X:" + std::to_string(at.x) + " Y:" + std::to_string(at.y)));
+    CHECK(player.sees("ico_money_" + player.page().mapData().at(field)["ico"].text()));
     player.drag({700, 500}, {760, 500});
     CHECK(player.sees("采集"));
     player.tap(Vec2{300, 500});

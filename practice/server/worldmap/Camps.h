@@ -1,5 +1,5 @@
 // Camps of neutral soldiers. While an army of his stays there, a lord can hire those who wait, for tokens and gear;
-// new ones come every few minutes. data/world.json names the camps.
+// new ones come every hour. data/world.json names the camps.
 #pragma once
 
 #include "practice/server/worldmap/Lands.h"

@@ -308,7 +308,7 @@ Value landRecord(Call& call, int place) {
             record.merge(
                 {{"type", TILED_TYPE_RES},
                  {"name", row.at(1)},
-                 {"ico", land.row + 1},
+                 {"ico", row.at(0)},
                  {"num", land.amount},
                  {"btn", Value::list({2, 20})}});
             addGathering(record, gathererAt(call, place), place);

@@ -277,7 +277,7 @@ std::string fault(const Call& call, int type, const std::vector<Band>& bands) {
         if (isAway(call.lord, band.hero)) return "英雄正在外面行军";
         if (commandLeft(call.lord, band) < 0) return "超出英雄的统帅";
         for (const auto& [kind, number] : band.troops)
-            if ((wanted[kind] += number) > troopsHeld(call.lord, kind)) return "士兵数量不足";
+            if ((wanted[kind] += number) > troopsHeld(call.lord, kind)) return "士兵数量不足，请清除后重新选择";
     }
     if (bands.size() == 2 && bands[0].hero.same(bands[1].hero)) return "同一位英雄只能上阵一次";
     const bool mayGoAlone = type == kSpying || call.lord["sees_fiend"].present();  // from whom he only flees

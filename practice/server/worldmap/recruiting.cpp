@@ -15,7 +15,7 @@ namespace qv {
 namespace {
 
 constexpr int kNeutral = 9;
-constexpr int kEvery = 600, kComes = 4, kMost = 24;
+constexpr int kEvery = 3600, kComes = 24, kMost = 24;
 constexpr int kToken = 9720, kWeapons = 9801, kLeather = 9803;
 constexpr double kVeteran = 0.08;  // the share of those who are better than the others
 
@@ -106,7 +106,6 @@ Value recruiters(Call& call) {
                               line("兵种", troopKind(camp.soldier).name)})},
              {"now_time", std::floor(call.now)},
              {"next_time", std::floor(call.now) + camp.next},
-             {"total_time", camp.every},
              {"btn1", 19},
              {"btn2", 34},
              {"btn3", 40}}));

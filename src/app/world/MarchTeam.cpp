@@ -28,15 +28,6 @@ void MarchTeam::preview(const Value& data) {
     }
 }
 
-void MarchTeam::countAnew(const Value& data) {
-    const auto before = slots_;
-    preview(data);
-    for (int i = 0; i < kSlots; ++i)
-        for (const Value& soldier : soldiers(i))
-            slots_[static_cast<std::size_t>(i)].counts[bidOf(soldier)] =
-                std::min(able(i, soldier), countIn(before[static_cast<std::size_t>(i)].counts, soldier));
-}
-
 void MarchTeam::clear(int slot) { slots_[static_cast<std::size_t>(slot)] = {}; }
 
 std::vector<Value> MarchTeam::soldiers(int slot) const {

@@ -16,8 +16,7 @@ class MarchTeam {
 public:
     static constexpr int kSlots = 2;  // 0 the main general's, 1 the vice general's
 
-    void preview(const Value& data);    // `team1`, `team2`: each a `hero` and his `army_list`
-    void countAnew(const Value& data);  // the same, but they lead those who were chosen, as far as they are still there
+    void preview(const Value& data);  // `team1`, `team2`: each a `hero` and his `army_list`
     void clear(int slot);
     bool empty() const { return !hero(0).present() && !hero(1).present(); }
 

@@ -119,9 +119,8 @@ void MapTiledTips::addInfoNode(std::function<void()> remember) {
 }
 
 void MapTiledTips::addMoneyInfo(Node& bar) {
-    constexpr int kFirstMoney = 4;  // fields are numbered from wood on, which is money 5
     auto* line = place(
-        bar, createMoneyText(data()["ico"].num() + kFirstMoney, 0, {.fontSize = 18, .iconScale = 0.6f}),
+        bar, createMoneyText(data()["ico"], 0, {.fontSize = 18, .iconScale = 0.6f}),
         {bar.size().w / 2, bar.size().h - 20});
     everySecond(*line, [this, line] { line->setString(numberText(amountNow(data()))); });
 }

@@ -180,29 +180,15 @@ void WorldBZCtrl::chooseHero(int slot) {
         .autoClose = false,
         .callback = scope().wrap([this, slot](const Value& hero, int armyType, HeroReplaceCtrl& chooser) {
             armyOption_ = armyType;
-            askPreview(slot, hero, [this, open = Weak(&chooser)](const Value& data) {
-                preview(data);
+            Value asked = Value{
+                {"army_option", armyType}, {"id", target_["id"]}, {"type", target_["type"]}, {"position", slot + 1}};
+            asked.set("team" + std::to_string(slot + 1), hero["bid"]);
+            if (team_.hero(1 - slot).present()) asked.set("team" + std::to_string(2 - slot), team_.text(1 - slot));
+            sendRequest(serverApi::worldpreview_team, asked, [this, open = Weak(&chooser)](const Value& reply) {
+                preview(reply["data"]);
                 if (open) open.get()->closeSelf();
             });
         })}));
-}
-
-void WorldBZCtrl::askPreview(int slot, const Value& hero, std::function<void(const Value&)> then) {
-    Value parm =
-        Value{{"army_option", armyOption_}, {"id", target_["id"]}, {"type", target_["type"]}, {"position", slot + 1}};
-    parm.set("team" + std::to_string(slot + 1), hero["bid"]);
-    if (team_.hero(1 - slot).present()) parm.set("team" + std::to_string(2 - slot), team_.text(1 - slot));
-    sendRequest(
-        serverApi::worldpreview_team, parm, [then = std::move(then)](const Value& reply) { then(reply["data"]); });
-}
-
-void WorldBZCtrl::countAnew() {
-    for (int slot = 0; slot < MarchTeam::kSlots; ++slot)
-        if (team_.hero(slot).present())
-            askPreview(slot, team_.hero(slot), [this](const Value& data) {
-                team_.countAnew(data);
-                refresh();
-            });
 }
 
 void WorldBZCtrl::preview(const Value& data) {
@@ -379,10 +365,7 @@ void WorldBZCtrl::send() {
         if (BaseCtrl* below = gqvLayerManager().topLayer(); trots && below) below->run(seq(hooves, wait(0.4), hooves));
         if (sent) sent(reply);
     };
-    const auto refused = [this](const Value& refusal) {
-        if (refusal.present()) countAnew();
-    };
-    sendRequest(serverApi::world_build_team, parm, sentOff, refused, {.oneAtATime = true});
+    sendRequest(serverApi::world_build_team, parm, sentOff, {}, {.oneAtATime = true});
 }
 
 }  // namespace qv

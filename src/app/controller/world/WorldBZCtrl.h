@@ -44,9 +44,7 @@ private:
     void select(int slot);
     void chooseHero(int slot);
     void quickOrClear();
-    void askPreview(int slot, const Value& hero, std::function<void(const Value& data)> then);
     void preview(const Value& data);
-    void countAnew();  // soldiers may have fallen since they were chosen
     void fillSoldier(Node& cell, std::size_t row);
     void changeCount(Node& cell, std::size_t row, int count);
     void refresh();      // everything

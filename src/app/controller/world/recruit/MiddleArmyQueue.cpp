@@ -22,7 +22,7 @@ using namespace gameSys;
 
 namespace {
 constexpr float kRow = 130;
-constexpr double kRefresh = 3600;  // what the bar holds, unless the record says it
+constexpr double kRefresh = 3600;  // what the bar holds
 }  // namespace
 
 MiddleArmyQueue::MiddleArmyQueue() : PopCtrl("MiddleArmyQueue") {
@@ -85,8 +85,8 @@ void MiddleArmyQueue::addTexts(Node& cell, const Army& army) {
         cell, {kLeft + title->size().w + 12, kBar}, kByLeft, "home/load_exp_0.png", "home/load_exp_3.png");
     if (army.record["next_time"].num() <= 0) return;
     auto* time = place(*bar, qvdisplay::newLabel2("", fontSize14), {bar->size().w / 2, bar->size().h / 2});
-    everySecond(*bar, [bar, time, next = army.next, whole = army.record["total_time"].num(kRefresh)] {
-        bar->setPercent(percent(whole - next.left(), whole));
+    everySecond(*bar, [bar, time, next = army.next] {
+        bar->setPercent(percent(kRefresh - next.left(), kRefresh));
         time->setText(qvdisplay::formatTime(next.left()));
     });
 }
