@@ -120,7 +120,8 @@ std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(F
                     [choose, open](FaceButton& slot) {
                         if (open) choose(slot);
                     },
-                .noTips = open});
+                .noTips = open,
+                .smallPlus = SmallPlus::UpperRight});
         if (thing["num"].present() && thing["need_num"].present())
             face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize18);
         if (open)
