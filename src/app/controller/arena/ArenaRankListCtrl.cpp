@@ -11,6 +11,7 @@
 #include "constant/serverApi/others.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/Column.h"
@@ -128,9 +129,9 @@ void ArenaRankListCtrl::fill(Node& cell, const Value& player) {
     auto* face =
         place<FaceButton>(cell, {kFace, y}, kByMiddle, player["face"], FaceOptions{.noTips = true, .boxNode = list_});
     face->setScale(0.63f);
-    place(
-        cell, qvdisplay::createNicknameLabel(player["face"]["sort"].integer(), player["nickname"], fontSize20),
-        {kFace + 40, y}, kByLeft);
+    constexpr float kName = kFace + 40, kIcon = 50;
+    auto name = qvdisplay::createNicknameLabel(player["face"]["sort"].integer(), player["nickname"], fontSize20);
+    fit(*place(cell, std::move(name), {kName, y}, kByLeft), kValue - kIcon - kName);
     place<Sprite>(cell, {kValue, y}, kByRight, kind.icon)->setScale(kind.scale);
     place(cell, qvdisplay::newLabelAtals(player[kind.field], "icon/numatk_1.png", {22, 30}), {kValue + 8, y}, kByLeft);
 

@@ -31,7 +31,6 @@ private:
 
     Value defStageData_;
     CampaignMap* map_;
-    qvButton *normalBtn_, *betterBtn_;
     const Campaign* shown_ = nullptr;
     int leftAt_[2]{};
     bool seen_[2]{};

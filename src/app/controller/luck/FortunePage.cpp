@@ -22,7 +22,7 @@ using namespace gameSys;
 namespace {
 
 constexpr int kFortuneTeller = 410;
-constexpr float kTable = 205;  // middle of the left half
+constexpr float kTable = 250;  // middle of the left half
 
 }  // namespace
 
