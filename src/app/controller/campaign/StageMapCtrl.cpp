@@ -28,12 +28,12 @@ StageMapCtrl::StageMapCtrl(Value defStageData) : PageCtrl("StageMapCtrl"), defSt
     const Size view = Stage::get().view();
     map_ = add<CampaignMap>([this](ChapterButton& chapter) { clickStageButton(chapter); });
     place<MoneyView>(*this, {view.w / 2, view.h - 5}, kByTop);
-    fileTaskButton(
-        taskSys::StageMapCtrl_PT_ID,
-        addButton("home/home_btn_17.png", {60, view.h - 60}, [this] { show(kNormalCampaign); }));
-    fileTaskButton(
-        taskSys::StageMapCtrl_JY_ID,
-        addButton("home/home_btn_18.png", {160, view.h - 60}, [this] { show(kEliteCampaign); }));
+    fileTaskButton(taskSys::StageMapCtrl_PT_ID, addButton("home/home_btn_17.png", {60, view.h - 60}, [this] {
+                       show(kNormalCampaign);
+                   }));
+    fileTaskButton(taskSys::StageMapCtrl_JY_ID, addButton("home/home_btn_18.png", {160, view.h - 60}, [this] {
+                       show(kEliteCampaign);
+                   }));
     guildbackBtn = addButton("home/btn_back.png", {view.w - 45, view.h - 45}, [this] { back(); });
 
     show(isElite(defStageData_["stage_type"]) ? kEliteCampaign : kNormalCampaign, true);

@@ -33,7 +33,7 @@ void StarAwardCtrl::createView(const Value& chests) {
     const double stars = stage_["star"].num(), all = stage_["t_star"].num();
     constexpr Vec2 kBar{kStrip.w / 2 - 40, 40};
     place<Progress>(*strip_, kBar, kByMiddle, "home/load_num_2.png", "home/load_num_3.png", percent(stars, all));
-    auto* sum = place<Sprite>(*strip_, {kStrip.w + 10, kBar.y}, kByMiddle, "stage/bg_xx.png");
+    auto* sum = place<Sprite>(*strip_, {kStrip.w + 50, kBar.y}, kByMiddle, "stage/bg_xx.png");
     const Vec2 middle{sum->size().w / 2, sum->size().h / 2};
     place<Sprite>(*sum, middle - Vec2{34, 0}, kByMiddle, "home/star_1.png");
     place(
