@@ -85,8 +85,7 @@ void SDKManager::payProduct(const Value& order, const std::shared_ptr<Payment>& 
     const auto paid = [payment, hasStore](const Value& status) {
         payment->finish(status, hasStore ? Value{{"sdkpay", 1}} : Value::record());
     };
-    if (!native.call("sdk/SDKManager", "payProduct", order.json(), paid))
-        payment->finish("0", Value{{"error", I18N("这台设备上没有可用的支付方式")}});
+    if (!native.call("sdk/SDKManager", "payProduct", order.json(), paid)) payment->finish("0");
 }
 
 void SDKManager::payInStore(const Value& order, const std::shared_ptr<Payment>& payment) {
