@@ -5,6 +5,7 @@
 #include "engine/ProgressBar.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
@@ -38,11 +39,10 @@ void FightBar::addSide(fight::Side side, const std::string& name) {
     const auto x = [&](float fromEdge) { return left ? fromEdge : size().w - fromEdge; };
 
     Node* plate = place(*this, qvdisplay::createScale9Back2(kName), {x(kEdge + kName.w / 2), y});
-    auto* label = place(
-        *plate, qvdisplay::newLabel2(name, gameSys::fontSize18, own ? gameSys::blueColor2 : gameSys::redColor),
-        {kName.w / 2, kName.h / 2});
-    constexpr float kRoom = kName.w - 12;
-    if (label->size().w > kRoom) label->setScale(kRoom / label->size().w);
+    fit(*place(
+            *plate, qvdisplay::newLabel2(name, gameSys::fontSize18, own ? gameSys::blueColor2 : gameSys::redColor),
+            {kName.w / 2, kName.h / 2}),
+        kName.w - 12);
 
     auto* bar = add<Node>();
     auto* back = bar->add<Sprite>("fight/zblood_0.png");

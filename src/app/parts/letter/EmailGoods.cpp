@@ -5,6 +5,7 @@
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/WarInfo.h"
@@ -63,10 +64,8 @@ void createAwardView(const EmailBlock& block) {
         cell->setSize({kName, kShelf.height});
         auto* face = place<FaceButton>(*cell, {kName / 2, kShelf.height}, kByTop, award);
         if (block.collected) addCollected(*face);
-        auto* name = place(
-            *cell, qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize16),
-            {kName / 2, (kShelf.height - face->size().h) / 2});
-        if (name->size().w > kName) name->setScale(kName / name->size().w);
+        auto name = qvdisplay::createNicknameLabel(award["sort"].integer(), award["name"], fontSize16);
+        fit(*place(*cell, std::move(name), {kName / 2, (kShelf.height - face->size().h) / 2}), kName);
         return cell;
     });
 }
@@ -87,9 +86,8 @@ void createUnionBossAward(const EmailBlock& block) {
             face->setNumVisibleMethod(false);
             if (block.collected) addCollected(*face);
             face->setScale(kFace / face->size().w);
-            auto* name = place(*cell, qvdisplay::newLabel2(thing["name"], fontSize16), {kTexts, 46}, kByLeft);
-            if (const float room = kShelf.between - kTexts; name->size().w > room)
-                name->setScale(room / name->size().w);
+            fit(*place(*cell, qvdisplay::newLabel2(thing["name"], fontSize16), {kTexts, 46}, kByLeft),
+                kShelf.between - kTexts);
             place(
                 *cell, qvdisplay::newLabel2("x" + thing["num"].text("0"), fontSize16, yellowColor), {kTexts, 20},
                 kByLeft);

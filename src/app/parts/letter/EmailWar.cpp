@@ -10,6 +10,7 @@
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
@@ -180,10 +181,8 @@ std::unique_ptr<Node> armySide(const Value& side, bool first, float width) {
     head->setSize({width, kFace + 10});
     const float middle = head->size().h / 2, texts = kEdge + kFace + 8;
     place(*head, faceOf(who, kFace), {kEdge, middle}, kByLeft);
-    auto* name = place(
-        *head, qvdisplay::createNicknameLabel(who["sort"].integer(), who["nickname"], fontSize18), {texts, middle + 12},
-        kByLeft);
-    if (const float room = width - texts - 4; name->size().w > room) name->setScale(room / name->size().w);
+    auto name = qvdisplay::createNicknameLabel(who["sort"].integer(), who["nickname"], fontSize18);
+    fit(*place(*head, std::move(name), {texts, middle + 12}, kByLeft), width - texts - 4);
     place<Sprite>(*head, {texts, middle - 12}, kByLeft, "home/ico_zhan.png")->setScale(0.5f);
     place(
         *head, qvdisplay::newLabelAtals(who["t_atk"], "home/num_f_2.png", {18, 22}), {texts + 26, middle - 12}, kByLeft)
