@@ -188,6 +188,11 @@ TEST_CASE("a lord who applies waits for the leader, and is sent goods from the l
     const Value guild = enterGuild(player, 5);
     Value(guild).merge({{"open", 0}, {"waiting", Value::list()}});
     Friend newcomer(player);
+    const Value fickle = player.server().createLord("fickle", "阿木", 1, 101);
+    player.server().happen(fickle, [](Call& call) {
+        call.parm = Value{{"gid", 1}};
+        return call.server.passOn(serverApi::guild_apply_guild, call);
+    });
     newcomer.ask(serverApi::guild_apply_guild, Value{{"gid", 1}});
     CHECK(player.waitFor("img晚风申请加入公会"));
     player.wait(90);
@@ -195,6 +200,10 @@ TEST_CASE("a lord who applies waits for the leader, and is sent goods from the l
     CHECK(newcomer.lord["userdata"]["gid"].num() == 0);
     player.tap("入会审核");
     REQUIRE(player.waitFor("[img]晚风"));
+    player.server().happen(fickle, [](Call& call) { return qv::enterGuild(call, guildOf(call, 2), 1), Value(); });
+    player.tap("同 意");  // he has chosen another guild meanwhile
+    CHECK_FALSE(player.sees("阿木"));
+    CHECK(fickle["userdata"]["gid"].is(2));
     player.tap("同 意");
     CHECK(player.waitFor("暂无申请记录"));
     CHECK(newcomer.lord["userdata"]["gid"].is(1));

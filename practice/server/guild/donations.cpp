@@ -124,7 +124,7 @@ Value donate(Call& call, Value guild) {
 }
 
 Value mark(Call& call, Value guild) {
-    if (rankOf(call, guild) < kMayMark) return refuse("长老以上才能标记");
+    if (rankOf(call, guild) < kMayMark) return refuse(rankFrom(guild, kMayMark) + "才能标记");
     const bool marked = guild["marked"].sameText(call.parm["sid"]);
     guild.set("marked", marked ? Value() : call.parm["sid"]);
     tellMembers(call, guild, markedText(guild));

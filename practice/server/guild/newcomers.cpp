@@ -115,7 +115,8 @@ Value decide(Call& call, Value guild) {
     const bool accepts = call.parm["type"].integer() == kAccept;
     if (rankOf(call, guild) < kMayJudge) return refuse("需要" + rankFrom(guild, kMayJudge));
     if (accepts && isFull(guild)) return refuse("公会已满员");
-    if (!table::removebyvalue(guild["waiting"], number)) return refuse("他已经不在等候了");
+    if (!table::removebyvalue(guild["waiting"], number))
+        return tell(call, "他已经不在等候了"), Value();  // out of the list
     const Value lord = call.server.world().lord(number);
     if (!lord.present()) {
         if (accepts) moveRival(call, guild, number);

@@ -28,8 +28,8 @@ Value placeOf(const Value& march) {
     Value place = block(kPlace, "", Value::list({line("坐标", linkTo(there))}));
     place.merge(
         {{"title", march["about"]},
-         {"base", {{"type", march["land"]}, {"ico", march["look"]}, {"lev", march["lev"]}, {"do_type", march["type"]}}},
-         {"action", wayTo(there)}});
+         {"base",
+          {{"type", march["land"]}, {"ico", march["look"]}, {"lev", march["lev"]}, {"do_type", march["type"]}}}});
     return place;
 }
 
@@ -82,10 +82,9 @@ Value sides(const Call& call, const Value& march, const Land& land, const Battle
 
 }  // namespace
 
-Value wayTo(Point place) { return jump(99, Value{{"x", place.x}, {"y", place.y}, {"k", 1}}); }
-
 std::string linkTo(Point place) {
-    return "[color=#8BE9FF][do=" + wayTo(place).json() + "]" + std::to_string(place.x) + ":" + std::to_string(place.y) +
+    const Value way = jump(99, Value{{"x", place.x}, {"y", place.y}, {"k", 1}});
+    return "[color=#8BE9FF][do=" + way.json() + "]" + std::to_string(place.x) + ":" + std::to_string(place.y) +
            "[/do][/color]";
 }
 

@@ -27,7 +27,6 @@ struct Battle {
 };
 
 std::string linkTo(Point);  // its coordinates, which lead there; for texts with mark-up
-Value wayTo(Point);         // the same as an action
 void reportBattle(Call&, const Value& march, const Value& before, const Land&, Battle);  // before: as it came
 void reportScouted(Call&, const Value& march, const Land&);
 void reportMissed(Call&, const Value& march, const std::string& why, double points);  // so many are given back

@@ -1,7 +1,6 @@
 // Scouts' and battle reports.
 #include <algorithm>
 
-#include "app/navigation/ServerAction.h"
 #include "app/parts/PlayerInfo.h"
 #include "app/parts/letter/EmailBlocks.h"
 #include "app/world/PlaceParts.h"
@@ -16,7 +15,6 @@
 #include "kit/face/FaceButton.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/face/WarInfo.h"
-#include "kit/qvButton.h"
 #include "kit/text/Colours.h"
 #include "kit/text/Labels.h"
 #include "kit/text/RichTexts.h"
@@ -67,10 +65,6 @@ void createWorldInfoView(const EmailBlock& block) {
     const float height = std::max(kRow * static_cast<float>(rows.size()), shown ? kPicture.h : 0);
     panel->setSize({width, height});
     if (shown) place(*panel, placePicture(base, kPicture), {width - kPin / 2, 0}, kByBottomRight);
-    if (const Value way = block.data["action"]; way.present())
-        panel->add<qvButton>(
-            Vec2{width - kPicture.w / 2, height / 2},
-            ButtonOptions{.size = kPicture, .isScale = false, .clickCallback = [way] { executeAction(way); }});
     float y = height - kRow / 2;
     for (const Value& row : rows.rows()) {
         place(*panel, qvdisplay::newLabel2(row["title"], fontSize18, darkColor), {0, y}, kByLeft);

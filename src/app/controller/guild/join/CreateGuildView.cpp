@@ -5,6 +5,7 @@
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionIconPop.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -86,7 +87,8 @@ void CreateGuildView::chooseEmblem() {
 void CreateGuildView::create() {
     const Value parm =
         Value{{"flag", flag_}, {"logo", logo_}, {"name", name_->text()}, {"short_name", shortName_->text()}};
-    ask(*this, serverApi::guild_create_guild, parm, [](const Value&) {});  // its window leads into the guild
+    ask(*this, serverApi::guild_create_guild, parm,
+        [](const Value&) { gqvSceneManager().replaceSceneWithName("UnionScene"); });
 }
 
 }  // namespace qv
