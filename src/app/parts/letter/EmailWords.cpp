@@ -34,12 +34,11 @@ void addField(Column& column, const std::string& title, const Value& text) {
     constexpr Size kField{350, 35};
     constexpr float kPadding = 10;
     auto line = std::make_unique<Node>();
-    line->setSize({column.width(), kField.h});
-    place(*line, qvdisplay::newLabel2(title, fontSize18, darkColor), {0, kField.h / 2}, kByLeft);
     auto label = qvdisplay::newLabel2(text, fontSize18);
     label->setBox({kField.w - 2 * kPadding, 0});
     const float height = std::max(kField.h, label->size().h + kPadding);
     line->setSize({column.width(), height});
+    place(*line, qvdisplay::newLabel2(title, fontSize18, darkColor), {0, height / 2}, kByLeft);
     Node* field =
         place(*line, qvdisplay::createScale9Back2({kField.w, height}), {column.width(), height / 2}, kByRight);
     place(*field, std::move(label), {kPadding, height / 2}, kByLeft);

@@ -4,6 +4,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/guild.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/List.h"
@@ -34,9 +35,10 @@ UnionDonateList::UnionDonateList() : TabPopup("UnionDonateList", {.size = kWindo
         const float y = kRow / 2;
         place(cell, qvdisplay::newLabel2(std::to_string(row + 1), fontSize20), {kRank, y});
         place<FaceButton>(cell, {kName, y}, kByMiddle, member["face"], FaceOptions{.boxNode = list_})->setScale(0.5f);
-        place(
-            cell, qvdisplay::createNicknameLabel(member["face"]["sort"].integer(), member["name"], fontSize20),
-            {kName + 34, y}, kByLeft);
+        fit(*place(
+                cell, qvdisplay::createNicknameLabel(member["face"]["sort"].integer(), member["name"], fontSize20),
+                {kName + 34, y}, kByLeft),
+            kHonour - kName - 80);
         place(cell, qvdisplay::newLabel2(member["hornor"], fontSize20), {kHonour, y});
     };
     list_ = board->add<List>(
