@@ -95,7 +95,7 @@ TEST_CASE("a rally is seen in the guild's list, sets out with those who came, fi
 
 TEST_CASE("a scout comes back unseen, and his report tells who defends the city") {
     Marshal player;
-    onTheMap::tapPlace(player, TILED_TYPE_USER);
+    const SIdx city = onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("侦查");
     player.tap("侦 查");
     player.wait(1);
@@ -111,7 +111,8 @@ TEST_CASE("a scout comes back unseen, and his report tells who defends the city"
     player.drag({700, 480}, {700, 100});
     onTheMap::page().goHome(WorldMap::Pace::AtOnce);
     const GridXY home = onTheMap::page().getMap().getMapPosition();
-    player.tap("ico_tag");
+    const GridXY there = onTheMap::page().getMap().geometry().sIdxToSxy(city);
+    player.tap(std::to_string(there.x) + ":" + std::to_string(there.y));
     player.wait(2);
     CHECK_FALSE(player.sees("守城的阵容"));
     CHECK_FALSE(onTheMap::page().getMap().getMapPosition() == home);

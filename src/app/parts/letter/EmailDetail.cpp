@@ -1,7 +1,6 @@
 #include "app/parts/letter/EmailDetail.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "app/parts/letter/EmailBlocks.h"
 
@@ -35,16 +34,15 @@ EmailDetail::EmailDetail(const Value& blocks, Size size, const Value& info) : Sc
 
 void EmailDetail::format(const Value& blocks, const Value& info) {
     Column column(size().w - 2 * kEdge);
-    float above = kTop;
+    column.skip(kTop);
     for (const Value& block : blocks.rows()) {
         const auto* kind = std::find_if(std::begin(emailViews), std::end(emailViews), [&](const Kind& each) {
             return block["type"].is(each.type);
         });
         if (kind == std::end(emailViews)) continue;
-        column.skip(std::exchange(above, kBetween));
         kind->add({column, block, info["award_status"].is(kTaken)});
+        column.skip(kBetween);
     }
-    column.skip(kTop / 2);
     auto all = column.finish(size().h);
     all->setPosition({kEdge, 0});
     setInnerSize({size().w, all->size().h}, true);
