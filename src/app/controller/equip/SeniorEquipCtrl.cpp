@@ -93,7 +93,7 @@ Node* SeniorEquipCtrl::addPiece(const Value& piece, float middle) {
         place(*panel, qvdisplay::newLabel2(I18N("主属性"), fontSize16, darkColor), {kTexts, kPanel.h - 48}, kByLeft);
     place(
         *panel, qvdisplay::newRichText({180, 0}, piece["main_attr_max"], {.size = fontSize16}),
-        {kTexts + title->size().w + 4, kPanel.h - 39}, kByTopLeft);
+        {kTexts + title->size().w + 4, kPanel.h - 36}, kByTopLeft);
     if (!wornPanel_) wornPanel_ = panel;
     if (panel == wornPanel_)
         showMain(piece["main_attr"]);
