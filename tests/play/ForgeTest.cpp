@@ -128,6 +128,10 @@ TEST_CASE("what is to be broken up can be looked at first, and is gone only when
     player.tap("btn_bz_1.", 1);
     player.tap("确定");
     CHECK(gearOf(player) == before - 3);
+    player.tap(Vec2{20, 20});  // past what came of them
+    player.tap("装备重生");
+    player.tap("pa_ico_plus");
+    CHECK(player.sees("还没有强化过"));
 }
 
 TEST_CASE("what is added by itself is nothing that a hero in the line-up could wear at once") {

@@ -239,12 +239,17 @@ Value splitChoices(Call& call) {
 // Nobody pays for what would change nothing.
 Value rebirthChoices(Call& call) {
     std::vector<Value> offered = candidates(call);
+    const bool isAnyFree = !offered.empty();
     std::erase_if(offered, [&](const Value& card) {
         const Value one = recordOf(call, card);
         const bool risen = isHero(call) && one["star"].num() > 1;
         return one["level"].num() <= 1 && one["exp"].num() <= 0 && one["stones"].size() == 0 && !risen;
     });
-    return choices(call, offered);
+    Value answer = choices(call, offered);
+    if (isAnyFree && offered.empty())
+        answer["data"].set(
+            "info", isHero(call) ? "空闲的英雄都还没有成长过，不需要重生" : "背包里的装备都还没有强化过，不需要重生");
+    return answer;
 }
 
 void addHeroTo(Returned& returned, const Value& hero, bool splits) {
