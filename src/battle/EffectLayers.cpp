@@ -65,7 +65,7 @@ id   | l | g | on   | file                 | play      | position         | to  
 2180 | b | T | a    | 2180/ani_lrss_xg     | loop      | .5 .5 0 0        |             | .5 .5      | 1/a      |       | z 0         | 0        | 1     | with a
 2180 | c | T | P    | bd/ani_klss_bd       | once      | 0 0 0 0          |             | .5 .5      | 2        |       | foot        | hit(a)   | 1     |
 2190 | a | I | H    | 2190/ani_shqs_gj     | once      | .5 .5 -30 0      |             | 0 .5       | 1        |       |             | 0        | 1     |
-2190 | b | I | H    | bd/ani_klss_bd       | once      | 1 .5 60 0        |             | 0 .5       | 1.5      |       |             | 2        | 1     |
+2190 | b | I | H    | bd/ani_klss_bd       | once      | 1 .5 60 0        |             | .5 .5      | 1.5      |       |             | 2        | 1     |
 2200 | a | T | T    | 1120/ani_yh_gj       | loop      | A 0 0; A 0 35; A 0 -30 | .5 .5 50 0; .5 .5 -5 35; .5 .5 -35 -30 | .7 .5 | .8 | aim | z 0 | 0; .5; .75 | 1 | show fly 1750 del
 2200 | b | T | T    | bd/ani_klss_bd       | once      | .5 .5 50 0; .5 .5 -5 35; .5 .5 -35 -30 |  | .5 .5 | 1.5 |      | z 0         | hit(a)   | 1     |
 2210 | a | I | H    | 2210/ani_klfs_kx     | once      | .5 .5 0 0        |             | .45 .4     | 1.5      |       |             | 0        | 1     |

@@ -148,19 +148,27 @@ private:
     double reach(const FxShown& s) const {
         constexpr double kPast = 40;
         const FxSprite::On on = s.sprite->on;
-        if (on != FxSprite::Holder && on != FxSprite::Reference) return 1;
+        const bool onNode = on == FxSprite::Sprite && parentOf(s).sprite->on == FxSprite::Centre;
+        if (on != FxSprite::Holder && on != FxSprite::Reference && !onNode) return 1;
         double farthest = 0;
         for (const FxSprite& sprite : cast_.sprites)
-            if (sprite.on == on) farthest = std::max(farthest, sprite.from.dx.value);
+            if (sprite.on == on)
+                farthest =
+                    std::max(farthest, sprite.from.fx * scene_.caster.width + sprite.from.dx.value - middleOf(sprite));
         if (on == FxSprite::Holder) farthest *= plan_.holderY;
+        if (onNode) farthest *= std::abs(parentOf(s).scaleX);
         const double away = distance(scene_.caster.centre, scene_.enemy.centre) + kPast;
         return farthest > away ? away / farthest : 1;
     }
 
+    // Where the caster stands among what starts from him: the holder counts from its edge.
+    double middleOf(const FxSprite& sprite) const {
+        return sprite.on == FxSprite::Holder ? scene_.caster.width / 2 : 0;
+    }
+
     Point at(const FxPlace& place, const Frame& frame, const FxShown& s) const {
-        return {
-            frame.origin.x + place.fx * frame.width + turned(place.dx, s) * reach(s),
-            frame.origin.y + place.fy * frame.height + place.dy};
+        const double middle = middleOf(*s.sprite), ahead = place.fx * frame.width + turned(place.dx, s) - middle;
+        return {frame.origin.x + middle + ahead * reach(s), frame.origin.y + place.fy * frame.height + place.dy};
     }
 
     void place(FxShown& s) const {

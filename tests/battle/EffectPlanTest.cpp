@@ -91,17 +91,28 @@ TEST_CASE("every change of a sprite is written down with its moment") {
 }
 
 TEST_CASE("a strike ends at the enemy, whether he stands close or far off") {
-    constexpr int kThrust = 2030;
-    for (const double away : {16.0, 60.0, 130.0}) {
-        FxScene duel = scene(1);
-        duel.enemy.centre.x = duel.caster.centre.x + away;
-        const FxPlan plan = planEffect(*findCast(kThrust), duel);
-        double furthest = 0;
-        for (const FxShown& shown : plan.sprites)
-            if (shown.sprite->layer == 'b') furthest = std::max(furthest, shown.from.x - duel.caster.width / 2);
-        CAPTURE(away);
-        CHECK(furthest > away / 2);
-        CHECK(furthest < away + 60);
+    const struct {
+        int skill;
+        char hit;
+    } strikes[] = {{2030, 'b'}, {2190, 'b'}, {4030, 'a'}};  // from the caster's middle, his front, a node before him
+    for (const auto& [skill, hit] : strikes) {
+        for (const double away : {16.0, 60.0, 130.0}) {
+            FxScene duel = scene(1);
+            duel.enemy.centre.x = duel.caster.centre.x + away;
+            const FxPlan plan = planEffect(*findCast(skill), duel);
+            double furthest = 0;
+            for (const FxShown& shown : plan.sprites) {
+                if (shown.sprite->layer != hit) continue;
+                const bool onNode = shown.parent >= 0;
+                const double scale =
+                    onNode ? plan.sprites[static_cast<std::size_t>(shown.parent)].scaleX : plan.holderX;
+                furthest = std::max(furthest, (shown.from.x - (onNode ? 0 : duel.caster.width / 2)) * scale);
+            }
+            CAPTURE(skill);
+            CAPTURE(away);
+            CHECK(furthest > away / 2);
+            CHECK(furthest < away + 60);
+        }
     }
 }
 
