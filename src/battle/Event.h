@@ -26,7 +26,6 @@ struct Event {
         MarkerOff,
         Shot,        // unit shoots at other: troop skill id, from and to in the target's own coordinates, arc, seconds
         CastBegin,   // unit, other: the enemy; id: number of the cast, see BattleSim::cast
-        CastLaunch,  // the begin effect is over; the cast can no longer be stopped
         CastStrike,  // what the cast launches begins: plan it now, as everybody stands
         CastCancel,  // the caster fell before its launch
         Died,        // unit; other: who killed it
@@ -61,7 +60,7 @@ struct Cast {
     int skill = 0;  // 0 or unknown: no effect, damage at once
     UnitId caster = -1, enemy = -1;
     TargetSet targets;
-    double releaseAt = 0, damageAt = 0;  // seconds from its beginning
+    double damageAt = 0;  // seconds from its beginning
 };
 
 }  // namespace qv::fight

@@ -127,7 +127,7 @@ void attackSuperAni(Battle& b, UnitId id) {
     ++u.castRun;
     if (b.telling) {
         attack.cast = static_cast<int>(b.casts.size());
-        b.casts.push_back({u.record->attack_2.attack, id, u.enemy, attack.targets, times.releaseAt, times.damageAt});
+        b.casts.push_back({u.record->attack_2.attack, id, u.enemy, attack.targets, times.damageAt});
         b.tell({.kind = Event::CastBegin, .unit = id, .other = u.enemy, .id = attack.cast});
     }
     play(b, id, Pose::Attack, u.hero ? u.figure->over : u.swing);
@@ -229,9 +229,7 @@ void shotLands(Battle& b, const Step& step) { landNormalAttack(b, step.attack); 
 
 void castRelease(Battle& b, const Step& step) {
     Unit& u = b.unit(step.unit);
-    if (u.heldAttack != step.attack || step.run != u.castRun) return;
-    u.heldAttack = -1;
-    b.tell({.kind = Event::CastLaunch, .unit = step.unit, .id = b.attacks[static_cast<std::size_t>(step.attack)].cast});
+    if (u.heldAttack == step.attack && u.castRun == step.run) u.heldAttack = -1;
 }
 
 void castStrikes(Battle& b, const Step& step) {

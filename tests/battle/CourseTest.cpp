@@ -72,7 +72,6 @@ TEST_CASE("death stops a great attack during its glow, not after it") {
     advance(late.b, 0.81);
     calculateBlood(late.b, 0, {-1e9});
     advance(late.b, 5);
-    CHECK(late.heard(Event::CastLaunch));
     CHECK_FALSE(late.heard(Event::CastCancel));
     CHECK(late.blood(1) == 1000);  // the strike still falls, but the dead have no strength
 }
