@@ -59,6 +59,15 @@ void UnitFigure::addGround(double middle, double halfWidth) {
         add<ColourBox>(Colour{0, 255, 0, 200}, Size{points(2 * halfWidth), 4})
             ->setPosition({points(middle - halfWidth), 0});
     }
+    if (options_.super) {
+        constexpr float kGlow = 120 * 0.85f;
+        Sprite* back = add<Sprite>();
+        back->setAnchor({8 / 15.0f, 0.42f});
+        back->setPosition({points(middle), 0});
+        back->setScale(size().w / kGlow);
+        back->setZ(-1);
+        back->run(forever(playFrames("animation/soldier_back_ani.plist")));
+    }
     if (!options_.shadow || halfWidth <= 0) return;
     auto* shadow = add<Sprite>("world/card_role_shadow.png");
     shadow->setAnchor({0.5f, 0.5f});
@@ -94,14 +103,6 @@ void UnitFigure::addSoldier() {
     body_ = size().w / 2;
     top_ = size().h;
     addGround(row.fx - (row.oc - row.w / 2), row.fw);
-    if (options_.super) {
-        constexpr float kGlow = 120 * 0.85f;
-        Sprite* back = add<Sprite>();
-        back->setAnchor({8 / 15.0f, 0.42f});
-        back->setPosition({size().w / 2, 0});
-        back->setScale(size().w / kGlow);
-        back->run(forever(playFrames("animation/soldier_back_ani.plist")));
-    }
     soldier_ = add<Sprite>();
     soldier_->setAnchor(
         row.ow > 0 && row.oh > 0 ? Vec2{static_cast<float>(row.oc / row.ow), static_cast<float>(row.oy / row.oh)}

@@ -28,7 +28,7 @@ struct UnitLook {
 struct UnitOptions {
     float scale = 1;      // of the figure with its box
     bool small = false;   // from the folder of small figures
-    bool super = false;   // an elite soldier, on a glow
+    bool super = false;   // one of the best, on a glow
     bool enemy = false;   // in the other side's colours
     bool shadow = false;  // on the ground below
     bool box = false;     // for developers: his size in red, where he stands in green
