@@ -25,6 +25,7 @@ FightOverCtrl::FightOverCtrl(const Value& spoils) : PopCtrl("FightOverCtrl"), da
 }
 
 void FightOverCtrl::onQVEnter() {
+    backImg_ = add<ColourBox>(Colour{6, 9, 14, 100}, size());
     if (!report_) return showResult();
     sendRequest(
         serverApi::fight_result, {{"sdata", enciphered(*report_)}},
@@ -40,10 +41,10 @@ void FightOverCtrl::answered(const Value& data) {
     tables::storyTold();
     if (!story.present()) return showResult();
     constexpr const char* kStory = "story";
-    setBlackCoverVisible(false);
+    backImg_->setVisible(false);
     auto* told = add<StoryView>(story, [this] {
         if (Node* view = child(kStory)) view->remove();
-        setBlackCoverVisible(true);
+        backImg_->setVisible(true);
         showResult();
     });
     told->setName(kStory);

@@ -25,6 +25,7 @@ private:
 
     std::optional<FightReport> report_;
     Value data_;
+    Node* backImg_ = nullptr;  // darkens the field once more, but not behind a story
 };
 
 }  // namespace qv
