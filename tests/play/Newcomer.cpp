@@ -149,7 +149,7 @@ std::string Newcomer::heed() {
         return tapOn("1" + name.substr(name.rfind('_')), "goes there");
     }
     if (sees("toguild") && drag()) return "drags";
-    if (sees("把英雄拖到空位上")) {
+    if (sees("拖英雄到")) {
         // Mostly the last of the names below is that of somebody who still waits; else it is another one.
         constexpr const char* kStep = "lines a hero up";
         std::vector<Found> names = look("");
@@ -221,7 +221,7 @@ std::string Newcomer::exchange() {
 
 // A hand that glides shows what to drag where.
 bool Newcomer::drag() {
-    constexpr Vec2 kFingertip{-28, 25};
+    constexpr Vec2 kFingertip{-38, -43};
     std::vector<Vec2> way;
     for (int i = 0; i < 80; ++i) {
         player_.wait(1.0 / 30);

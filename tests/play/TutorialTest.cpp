@@ -220,6 +220,25 @@ TEST_CASE("the hand leads to what his task asks for") {
     }
 }
 
+TEST_CASE("a new task that is asked for in the campaign leads into the city, and on from there") {
+    Player player;
+    conquer(player, 0, {3});
+    leaveOnly(player, 1003);
+    marksOf(player.server().lastLord()).erase("1002");  // won, and its award waits there
+    enterFirstChapter(player);
+    player.tap("领取");
+    while (player.sees("text_gxhd")) player.tap({20, 20});
+    teach(player, R"({"hero_levelup": {"parm": {"force": 0}}})");
+    player.tap("前往");
+    for (int touches = 0; touches < 4; ++touches) {  // two ways back, the heroes, one of them
+        player.wait(1);
+        INFO(player.screen());
+        player.tap(hand());
+        player.wait(1);
+    }
+    CHECK(isOn("HeroFunctionCtrl"));
+}
+
 TEST_CASE("a story waits until the award that came with it has been seen") {
     Player player;
     showAward(Value::parse(R"({"list": [{"type": 91, "ico": 40, "name": "药水", "num": 1}]})").value());

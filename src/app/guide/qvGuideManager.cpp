@@ -125,11 +125,11 @@ bool qvGuideManager::hasForceGuide(bool withAwards) {
 
 Node* qvGuideManager::createCoverByRect(GuideCover options) {
     clear();
-    Node* parent = options.parentNode ? options.parentNode : guideLayer_.get();
-    if (!parent) return nullptr;
+    Node* layer = guideLayer_.get();
+    if (!layer) return nullptr;
     // What shall be pressed is not there: the player must not be locked out.
     if (!options.button && !options.noTouchZone && options.rect.w <= 0) options.force = false;
-    Node* cover = parent->add<GuideSheet>(parent->size(), std::move(options));
+    Node* cover = layer->add<GuideSheet>(layer->size(), std::move(options));
     cover->setName(kCoverName);
     return cover;
 }

@@ -57,7 +57,6 @@ struct GuideCover {
     Size textSize{};
     Vec2 textOffPoint{};  // from the hole's lower left corner
     Vec2 textAnchorPoint{};
-    Node* parentNode = nullptr;  // instead of the guide's own layer
 };
 
 struct GuideStory {

@@ -62,8 +62,7 @@ void WorldTaskView::createTaskView() {
 void WorldTaskView::pointAtButton(const Value& task) {
     const Value changed = task["showGuide"];
     if (changed.present() && !changed.isFalse() && (task["task_guide"].is(1) || task["task_award"].is(1)))
-        pointer_ = gqvGuideManager().createCoverByRect(
-            {.rect = qvGuideManager::getRect(btn_), .force = task["force"].is(1), .parentNode = parent()});
+        pointer_ = gqvGuideManager().createCoverByRect({.button = btn_, .force = task["force"].is(1)});
     tables::worldTaskPointedAt();
 }
 

@@ -26,7 +26,7 @@ std::unique_ptr<Node> formationGround(Size size) {
 
 std::unique_ptr<Node> createGlidingHand(Vec2 from, Vec2 to) {
     auto hand = std::make_unique<Sprite>("home/toguild.png");
-    hand->setAnchor(kByTopLeft);
+    hand->setAnchor(kByBottomLeft);  // its fingertip
     hand->setPosition(from);
     const Action back = tween(0, [from](Node& node, float) { node.setPosition(from); });
     hand->run(forever(seq(wait(0.25), moveTo(to, 1.5), wait(0.25), hide(), back, wait(0.1), show())));
