@@ -13,7 +13,6 @@ public:
     LoginAward();
     void createView();  // from LOGIN_AWARD
     void setTouchEnabled(bool);
-    qvButton* button() const { return button_; }
 
 private:
     void tick();

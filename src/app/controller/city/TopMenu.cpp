@@ -64,7 +64,6 @@ TopMenu::TopMenu(BaseCtrl& page) {
     }
     award_ = add<LoginAward>();
     award_->setPosition(place);
-    page.fileTaskButton(taskSys::HomeMapCtrl_LJ_ID, award_->button());
 
     auto* shine = topBtnMap_[std::string(kREDDOT_AWARD_VIP)];
     shine->add(newAniSprite("animation/home/ani_pay.plist", {.frameTime = 0.1}))
