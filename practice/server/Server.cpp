@@ -219,6 +219,7 @@ Value Server::game(std::string_view path, const Value& parm) {
     if (parm["_again"].present())
         if (const Value answer = givenBefore(key, request); answer.present()) return withTablesOf(lord, now(), answer);
     Call call = callOf(lord, parm);
+    call.path = path;
     const Value answer = handled(*handler, call);
     lastLord_ = call.lord;
     if (const Value missed = call.lord["missed"]; missed.present()) {

@@ -36,6 +36,7 @@ struct Call {
     Value parm;                    // the request's fields, all texts
     double now = 0;                // seconds since 1970
     Value more = Value::record();  // further fields of the reply; see Reply.h
+    std::string_view path{};       // of the request; empty: something else has happened to him
 };
 
 using Handler = std::function<Value(Call&)>;  // gives the reply's fields; without `ok` it is a success

@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "constant/serverApi/act.h"
+#include "constant/serverApi/card.h"
 #include "constant/serverApi/do.h"
+#include "constant/serverApi/game.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
 #include "constant/taskSys.h"
@@ -82,6 +84,26 @@ TEST_CASE("a new hero whose place is taken is led behind it, not before") {
     CHECK(lord["guide"]["team_hero"]["parm"]["pos"].is(4));  // the third is free, too
 }
 
+TEST_CASE("a lesson calls nobody back who has left it for something else") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.lastLord();
+    lord.erase("taught");
+    recordIn(lord, "deeds").set("build", 1);
+    lord["userdata"].set("v_level", 5);
+    lord["heroes"].set("99", Value{{"bid", 99}, {"cid", 120}, {"level", 1}, {"star", 1}});
+    lord["teams"]["1"].erase("4");
+    const auto isTaught = [&](std::string_view asks) {
+        visitor.ask(asks);
+        return lord["guide"]["team_hero"].present();
+    };
+    REQUIRE(isTaught(serverApi::hero_list));  // before he has been there
+    REQUIRE(isTaught(serverApi::game_team));
+    CHECK(isTaught(serverApi::main_index));  // the client's own question
+    CHECK_FALSE(isTaught(serverApi::hero_list));
+    CHECK_FALSE(isTaught(serverApi::game_team));
+}
+
 TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him most, until he wins again") {
     lord.set("campaign", Value{{"105", 3}});
     const std::string before = told();
@@ -120,6 +142,8 @@ TEST_CASE_FIXTURE(Settled, "nobody is sent into a battle while soldiers whom he 
     lord["troops"].set("101", Value());
     REQUIRE(visitor.ask(serverApi::do_army_recruit, {{"cid", 101}, {"num", 6}})["ok"].is(1));
     CHECK(told() == "等新兵列队完毕");
+    const Value wait = lord["task"]["btn"];  // tells how long, and leads nowhere
+    CHECK(visitor.ask(wait["url"].text(), wait["parm"].copy())["msgs"].json().find("秒") != std::string::npos);
     visitor.clock.advance(60);
     CHECK(told() == fight);
 

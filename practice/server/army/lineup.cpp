@@ -49,6 +49,15 @@ std::string wayToSoldiers(const Value& lord) {
     return woundedOf(lord) > 0 ? "去医疗所治疗伤兵吧" : "去兵营招募一些吧";
 }
 
+// Shown beside the first free place, where a lesson's hand does not point anyway.
+std::string hintFor(const Value& lord, const std::string& team) {
+    constexpr int kRear = 7;  // there it stands at the right, else at the left
+    if (!idleHero(lord, team).present() || lord["guide"]["team_hero"].present()) return {};
+    int place = 1;
+    while (place < kRear && !isFreePlace(lord, team, place)) ++place;
+    return place < kRear ? "拖英雄到右边空位" : "拖英雄到左边空位";
+}
+
 Value page(Call& call) {
     const std::string team = teamOf(call);
     Value heroes = Value::list();
@@ -58,7 +67,7 @@ Value page(Call& call) {
          {"msg2", "这位英雄带不了更多士兵了"},
          {"msg3", "阵容还没有保存，确定离开吗？"},
          {"msg4", "同一位英雄只能上阵一次"},
-         {"msg5", idleHero(call.lord, team).present() ? "把英雄拖到空位上" : ""},
+         {"msg5", hintFor(call.lord, team)},
          {"team_data", cells(call.lord, team)},
          {"hero_list", heroes},
          {"army_list", freeTroops(call.lord, team)}});

@@ -1,6 +1,7 @@
 #include "practice/server/task/Counsel.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
@@ -126,15 +127,20 @@ Value counselFor(const Value& lord) {
 
 Value beforeFight(const Value& lord, double now) {
     constexpr double kMoment = 30;
+    const auto await = [&](const char* title, const Value& work) {
+        Value advice = advise(Await, title, {});
+        const std::string end = std::to_string(std::llround(now + secondsLeft(work, now)));
+        advice.set("btn", button("等 候", request(kStillToWait, Value{{"until", end}})));
+        return advice;
+    };
     if (soldiersOf(lord) < kFewMissing && lord["guide"].size() == 0) return recruits(lord);
     if (isTaught(lord)) return {};
     const auto misses = [&lord](const std::string& kind) { return isMissed(lord, kind); };
     for (const Value& work : lord["queue"][kRecruitQueue].rows())
-        if (secondsLeft(work, now) <= kMoment && misses(work["cid"].text()))
-            return advise(Await, "等新兵列队完毕", {{"code", gameSys::kJump_Action_102}});
+        if (secondsLeft(work, now) <= kMoment && misses(work["cid"].text())) return await("等新兵列队完毕", work);
     for (const Value& work : lord["queue"][kHealQueue].rows())
         if (secondsLeft(work, now) <= kMoment && std::ranges::any_of(work["patients"].keys(), misses))
-            return advise(Await, "等伤兵归队", toInfirmary());
+            return await("等伤兵归队", work);
     return {};
 }
 

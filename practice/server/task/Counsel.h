@@ -6,6 +6,8 @@
 
 namespace qv {
 
+inline constexpr std::string_view kStillToWait = "/task/still_to_wait";  // how long, `until` a moment
+
 void noteBattle(Value lord, bool won);
 // Rows like those of tasks.json; absent when he needs none.
 Value counselFor(const Value& lord);

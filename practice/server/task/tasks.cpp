@@ -216,7 +216,8 @@ void showTasks(Call& call) {
     if (!counsel.present() && leadsToFight(call.lord, first)) counsel = beforeFight(call.lord, call.now);
     if (counsel.present()) {
         first = counsel.copy();
-        first.merge({{"status", 0}, {"btn", wayOf(call.lord, counsel)}});
+        first.set("status", 0);
+        if (!counsel["btn"].present()) first.set("btn", wayOf(call.lord, counsel));
     }
     call.lord.set("task", barOf(call.lord, first));
     call.lord.set("task_list", Value{{"status", 1}, {"list", groups}});
@@ -261,9 +262,16 @@ Value takeAward(Call& call) {
     return {};
 }
 
+Value tellHowLong(Call& call) {
+    const double left = std::ceil(call.parm["until"].num() - call.now);
+    tell(call, left > 0 ? "还有" + std::to_string(static_cast<int>(left)) + "秒" : "他们到了");
+    return {};
+}
+
 }  // namespace
 
 void tasks(Server& server) {
+    server.on(kStillToWait, tellHowLong);
     server.afterRequest(showTasks);
     server.on(kTakeAward, takeAward);
 }

@@ -3,6 +3,10 @@
 #include <cmath>
 
 #include "base/Entries.h"
+#include "constant/serverApi/building.h"
+#include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/others.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Queues.h"
@@ -82,6 +86,24 @@ bool drillsOthers(const Value& lord, const Value& guide) {
     return false;
 }
 
+// The client asks for these by itself, or wherever he is.
+bool tellsNothing(std::string_view path) {
+    constexpr std::string_view kAnywhere[] = {
+        serverApi::login,    serverApi::main_index, serverApi::building_queue_finish,
+        serverApi::randname, serverApi::roomlog,    serverApi::roomworldchat,
+        serverApi::guildchat};
+    return path.empty() || std::ranges::count(kAnywhere, path) > 0;
+}
+
+// He has been where the lesson is held (`at`), or goes into a battle that it is not about, and now does something else:
+// nobody calls him back.
+bool turnsAway(const Call& call, const Value& step, Value lesson) {
+    const auto isThere = [&](const Value& place) { return call.path.starts_with(place.text()); };
+    if (tellsNothing(call.path)) return false;
+    if (std::ranges::any_of(entriesOf(step["at"]), isThere)) return lesson.set("seen", 1), false;
+    return lesson["seen"].present() || (step["at"].present() && call.path.starts_with("/fight/"));
+}
+
 bool countsFromItsBegin(const Value& step) { return step["until"].at(0).sameText("once more"); }
 
 // Once `from` is reached and before `until` is, unless he could not follow it now.
@@ -108,7 +130,9 @@ bool teach(Call& call, const Value& step) {
     } else if (std::ranges::any_of(needs, [&](const Value& need) { return lacks(call.lord, need) > 0; })) {
         return false;
     }
-    const Value lesson = lessons[name];
+    Value lesson = lessons[name];
+    if (call.lord["lesson"].same(step["name"]) && turnsAway(call, step, lesson)) lesson.set("left", 1);
+    if (lesson["left"].present()) return false;
     if (call.now - lesson["begun"].num() > kPatience) return false;
     return !countsFromItsBegin(step) || done(call.lord, deed) <= lesson["had"].num();
 }
@@ -126,17 +150,18 @@ Value guideOf(const Value& lord, const Value& step) {
 void showStep(Call& call) {
     const Value& data = practiceData("tutorial");
     const bool undead = isUndead(call.lord);
-    Value guide = Value::record();
+    Value guide = Value::record(), lesson;
     if (!call.lord["taught"].present() && !progress(call.lord, data["outgrown"]).reached())
         for (const Value& row : data["steps"].rows())
             if (const Value step = forPeople(row, undead); guide.size() == 0 && teach(call, step))
-                guide = guideOf(call.lord, step);
+                guide = guideOf(call.lord, step), lesson = step["name"];
     if (Value hero = guide["team_hero"]["parm"]; hero["pos"].present())
         hero.set("pos", placeFor(call.lord, hero["pos"].integer()));
     if (call.lord["arranged"].present()) guide["newbie_guide"].erase("lineup");  // once is enough
     // He cannot do anything else before the fiend has gone.
     if (call.lord["sees_fiend"].present()) guide = Value{{"world", forPeople(data["world"], undead)}};
     call.lord.set("guide", guide);
+    call.lord.set("lesson", lesson);
 }
 
 }  // namespace
