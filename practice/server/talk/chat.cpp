@@ -21,6 +21,7 @@ namespace qv {
 namespace {
 
 constexpr int kWorld = 1, kGuild = 7, kSystem = 9;
+constexpr int kQuietNews = 8;  // do not fly over the page
 constexpr std::size_t kKept = 60;
 constexpr std::size_t kLongestLine = 30;  // signs as they are shown
 
@@ -103,10 +104,14 @@ Value logOf(Call& call, int channel) {
     return log;
 }
 
-void add(Call& call, int channel, const Value& message) {
+void keep(Call& call, int channel, const Value& message) {
     Value log = logOf(call, channel);
     log.push(message);
     if (log.size() > kKept) log.eraseAt(0);
+}
+
+void add(Call& call, int channel, const Value& message) {
+    keep(call, channel, message);
     const Value pushed = Value{{"data", message}};
     if (channel == kWorld) call.server.send(0, serverApi::socket_wordlobby_back, pushed);
     if (channel != kGuild) return;
@@ -118,7 +123,6 @@ void add(Call& call, int channel, const Value& message) {
 
 // Whoever comes in reads the news of the day at once, and once.
 void greet(Call& call) {
-    constexpr int kQuietNews = 8;  // does not fly over the page
     const double day = std::floor(call.now / 86400);
     if (call.lord["greeted"].num() == day) return;
     call.lord.set("greeted", day);
@@ -131,7 +135,8 @@ void greet(Call& call) {
 
 std::size_t anyOf(std::size_t size) { return static_cast<std::size_t>(randomBelow(static_cast<int>(size))); }
 
-// Where nobody has spoken for some minutes somebody does, or the heralds have news.
+// Where nobody has spoken for some minutes somebody does, or the heralds have news. Nobody has asked for it: it flies
+// over no page, and what is only talk is there for whoever opens the chat.
 void breakSilence(Call& call) {
     constexpr double kSilence = 200;
     const Value log = logOf(call, kWorld);
@@ -144,7 +149,8 @@ void breakSilence(Call& call) {
     for (const Value& row : log.rows())
         if (row["msg"].sameText(text)) return;  // that was said already
     const Value who = isNews ? herald() : speaker(rivalOf(1 + randomBelow(kRivals)));
-    add(call, kWorld, said(kWorld, isNews ? kSystem : kWorld, text, who, 1, std::floor(call.now)));
+    const Value message = said(kWorld, isNews ? kQuietNews : kWorld, text, who, 1, std::floor(call.now));
+    isNews ? add(call, kWorld, message) : keep(call, kWorld, message);
 }
 
 // What one of the others has to say to that; empty when it is no business of theirs.
