@@ -104,6 +104,7 @@ Value awardFace(const Value& what, const Value& number) {
         const Value thing = item(what.integer());
         shown = face(shownKind(thing), thing["ico"].integer(), thing["name"].text(), thing["sort"].integer());
         shown.merge({{"num", number}, {"tips", thing["desc"]}});
+        if (const Value use = thing["use"]; use["money"].present()) shown.merge({{"attr", 1}, {"ui_num", use["num"]}});
     }
     return shown;
 }

@@ -33,7 +33,14 @@ Value waiting(Call& call) {
 }
 
 Value open(Call& call) {
-    if (call.lord["login_award"]["finish_time_at"].num() > call.now) return waiting(call);
+    if (const double left = call.lord["login_award"]["finish_time_at"].num() - call.now; left > 0) {
+        constexpr double kMinute = 60;
+        const bool isLong = left > kMinute;
+        tell(
+            call, "再等" + std::to_string(static_cast<int>(std::ceil(isLong ? left / kMinute : left))) +
+                      (isLong ? "分钟" : "秒") + "就能打开");
+        return waiting(call);
+    }
     giveGoods(call, Value::list({boxOf(call.lord["login_award"])["award"]}));
     did(call, "box");
     placeNext(call);

@@ -22,7 +22,7 @@ namespace {
 
 constexpr int kScroll = 9610, kOffers = 3;
 constexpr double kFreeEvery = 4 * 3600, kFreeHero = 1800, kFirstFree = 300;
-enum Status { Closed = 0, Offered = 1, Woken = 2, Kept = 3 };
+enum Status { Closed = 0, Offered = 1, Woken = 2, Kept = 3, Walking = 4 };  // he walks: his place is empty
 
 int soulOf(int heroClass) { return static_cast<int>(practiceData("heroes")["souls"].at(heroClass - 1).num()); }
 int priceOf(const HeroKind& kind) { return practiceData("heroes")["soulPrice"].at(kind.quality).integer(); }
@@ -197,9 +197,11 @@ Value lacking(int thing) {
         {"ok", 0}, {"msg", {{"type", 0}, {"content", item(thing)["name"].text() + "不足"}, {"button", buttons}}}};
 }
 
+bool stands(const Value& offer) { return offer["status"].is(Offered) || offer["status"].is(Kept); }
+
 Value recruit(Call& call) {
     Value offer = offerOf(call);
-    if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
+    if (!stands(offer)) return refuse("这位英雄已经离开了");
     const HeroKind kind = heroKind(offer["cid"].integer());
     const int soul = soulOf(kind.heroClass), price = isGift(offer) ? 0 : priceOf(kind);
     if (!hasEnough(call, soul, price)) return lacking(soul);
@@ -212,10 +214,10 @@ Value recruit(Call& call) {
 // One hero at a time comes for nothing, if one can wait.
 Value recruitFree(Call& call) {
     Value offer = offerOf(call);
-    if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
+    if (!stands(offer)) return refuse("这位英雄已经离开了");
     if (call.lord["altar"]["free"].present()) return refuse("已经有一位英雄在路上了");
     if (heroKind(offer["cid"].integer()).quality > 2) return refuse("这位英雄只为灵魂而来");
-    offer.set("status", Woken);
+    offer.set("status", Walking);
     const double walks = walkOf(call.lord, offer);
     call.lord["altar"].set("free", Value{{"cid", offer["cid"]}, {"walks", walks}, {"ready", call.now + walks}});
     return reply(panel(call));
@@ -239,6 +241,8 @@ Value welcome(Call& call) {
     const Value coming = call.lord["altar"]["free"];
     if (!coming.present() || coming["ready"].num() > call.now + 1) return refuse("他还在路上");
     call.lord["altar"].erase("free");
+    for (Value offer : call.lord["altar"]["offers"].rows())
+        if (offer["status"].is(Walking) && offer["cid"].same(coming["cid"])) offer.set("status", Woken);
     did(call, "free hero");
     wake(call, coming["cid"].integer());
     return reply(panel(call));
@@ -273,7 +277,7 @@ Value refresh(Call& call) {
 
 Value keep(Call& call) {
     Value offer = offerOf(call);
-    if (!offer.present() || offer["status"].is(Woken)) return refuse("这位英雄已经离开了");
+    if (!stands(offer)) return refuse("这位英雄已经离开了");
     offer.set("status", offer["status"].is(Kept) ? Offered : Kept);
     return reply({{"status", offer["status"]}});
 }

@@ -82,17 +82,34 @@ Value detail(Call& call, Value hero) {
 
 // Levels ----------------------------------------------------------------------------------------------------------
 
+// What a level adds to each value. Values are whole numbers; the client multiplies by the levels and rounds. So these
+// are chosen to come out right for as many of the next levels as one number can.
+Value gainsOf(const Value& lord, const Value& hero, int limit) {
+    const Value now = heroValues(lord, hero);
+    std::vector<Value> later;
+    for (Value next = hero.copy(); next["level"].integer() < limit;) {
+        next.set("level", next["level"].integer() + 1);
+        later.push_back(heroValues(lord, next));
+    }
+    Value gains = Value::record();
+    for (const std::string& name : now.keys()) {
+        double least = 0, most = 1e9;
+        for (std::size_t i = 0; i < later.size(); ++i) {
+            const double levels = static_cast<double>(i) + 1, gain = later[i][name].num() - now[name].num();
+            const double low = std::max(least, (gain - 0.5) / levels), high = std::min(most, (gain + 0.5) / levels);
+            if (low >= high) break;
+            least = low, most = high;
+        }
+        gains.set(name, later.empty() ? 0 : (least + most) / 2);
+    }
+    return gains;
+}
+
 Value levelPanel(const Value& lord, const Value& hero) {
     const int level = hero["level"].integer(), limit = levelLimit(lord);
-    Value steps = Value::record(), gains = Value::record(), potions = Value::record();
+    Value steps = Value::record(), potions = Value::record();
     for (int i = std::max(1, level - 1); i <= limit; ++i)
         steps.set(std::to_string(i), Value{{"exp", wholeExperience(i)}, {"money1", goldToLeave(i)}});
-    // Values are whole numbers; what a level adds need not be.
-    constexpr int kFar = 100;
-    Value later = hero.copy();
-    later.set("level", level + kFar);
-    const Value now = heroValues(lord, hero), then = heroValues(lord, later);
-    for (const std::string& name : now.keys()) gains.set(name, (then[name].num() - now[name].num()) / kFar);
     int place = 0;
     for (const int cid : kPotions) {
         Value potion = itemRow(lord, cid);
@@ -105,7 +122,7 @@ Value levelPanel(const Value& lord, const Value& hero) {
           {{"curr_exp", hero["exp"]},
            {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
            {"up_level_info", steps},
-           {"up", gains}}},
+           {"up", gainsOf(lord, hero, limit)}}},
          {"limit_msg", "英雄等级不能超过领主等级9级以上"},
          {"level_msg", "[color=#FFD65A]领主升级后上限提高[/color]"},
          {"user_money1", moneyOf(lord, moneySys::kGold)},
