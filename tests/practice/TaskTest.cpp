@@ -6,6 +6,7 @@
 #include "constant/serverApi/game.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
+#include "constant/serverApi/others.h"
 #include "constant/taskSys.h"
 #include "practice/Visitor.h"
 #include "practice/server/Records.h"
@@ -99,8 +100,8 @@ TEST_CASE("a lesson calls nobody back who has left it for something else") {
     };
     REQUIRE(isTaught(serverApi::hero_list));  // before he has been there
     REQUIRE(isTaught(serverApi::game_team));
-    CHECK(isTaught(serverApi::main_index));  // the client's own question
-    CHECK_FALSE(isTaught(serverApi::hero_list));
+    CHECK(isTaught(serverApi::roomlog));           // can be read anywhere
+    CHECK_FALSE(isTaught(serverApi::main_index));  // he is back in the city
     CHECK_FALSE(isTaught(serverApi::game_team));
 }
 
