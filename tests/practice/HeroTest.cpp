@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include <cmath>
 #include <set>
 
 #include "base/Entries.h"
@@ -54,7 +55,15 @@ TEST_CASE_FIXTURE(Fixture, "potions raise a hero as his page foretells, up to hi
         own.set("level", 3), own.set("exp", 120);
         lord["bag"].set("9503", 3);
         lord["userdata"].set("v_money1", 5000);
+        const Value before = heroValues(lord, own),
+                    announced = ask(serverApi::card_upgrade_info, {{"type", 1}, {"bid", bid}})["data"]["levelup_info"];
         const Value data = ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", potions}})["data"];
+        for (const std::string& value : before.keys()) {  // of many levels it may be wrong by one
+            CAPTURE(value);
+            const double gained = heroValues(lord, own)[value].num() - before[value].num();
+            const double told = std::round(announced["up"][value].num() * (level - 3));
+            CHECK(std::abs(told - gained) <= (level > 4 ? 1 : 0));
+        }
         CHECK(data["card_info"]["level"].is(level));
         CHECK(data["levelup_info"]["curr_exp"].num() == experience);
         CHECK(data["user_money1"].num() == 5000 - gold);

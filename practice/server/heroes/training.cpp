@@ -100,7 +100,9 @@ Value gainsOf(const Value& lord, const Value& hero, int limit) {
             if (low >= high) break;
             least = low, most = high;
         }
-        gains.set(name, later.empty() ? 0 : (least + most) / 2);
+        if (later.empty()) continue;
+        const double each = (later.back()[name].num() - now[name].num()) / static_cast<double>(later.size());
+        gains.set(name, std::clamp(each, least, most - 1e-6));
     }
     return gains;
 }
