@@ -66,6 +66,9 @@ TEST_CASE("messages of every kind hold touches back or go by themselves") {
     for (const char* nothing : {"null", "{}", R"({"type": 99, "content": "x"})", R"({"type": 9})", R"({"type": 11})"})
         game.show(nothing);
     CHECK(game.messages() == 0);
+    game.show(R"({"type": 13, "content": "任务"})");
+    game.show(R"({"type": 8, "title": "英雄"})");  // above it
+    CHECK(game.messages() == 2);
 }
 
 TEST_CASE("a dialog raised by another one's button stays") {

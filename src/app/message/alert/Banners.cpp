@@ -19,9 +19,9 @@ namespace {
 
 constexpr int kAboveDialogs = gameSys::kUI_ZORDER_ALERT_55555 + 1;
 
-// A plate that fades in, can be read, and fades out.
-void showBanner(std::unique_ptr<Node> plate, Vec2 place, Vec2 way = {}) {
-    Node* layer = addLayer(kAboveDialogs, "banner");  // in place of the one before
+// A plate that fades in, can be read, and fades out. Those of one name stand in the same place.
+void showBanner(const char* name, std::unique_ptr<Node> plate, Vec2 place, Vec2 way = {}) {
+    Node* layer = addLayer(kAboveDialogs, name);  // in place of the one before
     if (!layer) return;
     Node* banner = layer->add(std::move(plate));
     banner->setPosition(place);
@@ -122,9 +122,9 @@ void createAlertView7(const Value& message) {
     place(*plate, std::move(text), {406, height / 2}, kByLeft);
     const Vec2 centre = middle();
     if (message["type"].is(7))
-        showBanner(std::move(plate), {centre.x, 0}, {0, centre.y});
+        showBanner("face", std::move(plate), {centre.x, 0}, {0, centre.y});
     else
-        showBanner(std::move(plate), centre);
+        showBanner("face", std::move(plate), centre);
 }
 
 void createPopAlertView(const Value& message) {
@@ -177,7 +177,7 @@ void createAlertView13(const Value& message, int kind) {
         *plate,
         qvdisplay::newRichText({852, 0}, message["content"].text(), {.size = gameSys::fontSize20, .verticalSpace = 5}),
         {436, 30});
-    showBanner(std::move(plate), {Stage::get().view().w / 2, 230});
+    showBanner("completed", std::move(plate), {Stage::get().view().w / 2, 230});
 }
 
 void RecruitRoleTypeManager(const Value& grade) {
