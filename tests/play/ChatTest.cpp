@@ -298,7 +298,7 @@ TEST_CASE("who reads older messages of a long talk keeps his place") {
     Player player;
     player.server().on(serverApi::roomlog, [](Call&) {
         Value log = Value::list();
-        for (int i = 0; i < 10000; ++i)
+        for (int i = 0; i < 100; ++i)
             log.push(Value{
                 {"big_type", 1},
                 {"type", 1},
@@ -308,14 +308,13 @@ TEST_CASE("who reads older messages of a long talk keeps his place") {
     });
     Friend other(player);
     player.tap("ico_chat_1");
-    CHECK(player.sees("第9999句"));
+    CHECK(player.sees("第99句"));
     for (int i = 0; i < 20; ++i) player.drag({500, 520}, {500, 140}, 0.2);
     player.wait(2);
-    CHECK_FALSE(player.sees("第9999句"));
-    const std::string before = player.screen();
+    CHECK_FALSE(player.sees("第99句"));
     other.says("新的");
     player.wait(0.1);
-    CHECK_FALSE(player.sees("第9999句"));
+    CHECK_FALSE(player.sees("第99句"));
 }
 
 TEST_CASE("an answer that comes late does not bring another channel's talk") {

@@ -10,57 +10,37 @@
 
 namespace qv {
 
-namespace {
-
-constexpr std::size_t kAtOnce = 40;
-
-}  // namespace
-
 ChatView::ChatView(Size size, ChatCallback callback) : callback_(std::move(callback)) {
     setSize(size);
     list_ = add<List>(
         size, Rows{
                   .fill =
                       [this](Node& cell, std::size_t row) {
-                          if (row == 0 && first_ > 0) scope().after(0, [this] { showOlder(); });
-                          cell.add(ChatBaseCell::create(message(row), cell.size(), *list_, callback_));
+                          cell.add(ChatBaseCell::create(messages_.at(row), cell.size(), *list_, callback_));
                       },
                   .heightOf = [this](std::size_t row) { return heights_[row]; }});
 }
 
-void ChatView::measure(std::size_t from) {
-    std::vector<float> made;
-    const std::size_t end = from < first_ ? first_ : messages_.size();
-    for (std::size_t i = from; i < end; ++i) made.push_back(ChatBaseCell::cellHeight(messages_.at(i), size().w));
-    heights_.insert(from < first_ ? heights_.begin() : heights_.end(), made.begin(), made.end());
+void ChatView::measure() {
+    while (heights_.size() < messages_.size())
+        heights_.push_back(ChatBaseCell::cellHeight(messages_.at(heights_.size()), size().w));
 }
 
 void ChatView::setMessageData(const Value& messages) {
     if (log_) log_.get()->remove();
     messages_ = messages;
-    first_ = messages_.size() - std::min(messages_.size(), kAtOnce);
     heights_.clear();
-    measure(first_);
-    list_->show(shown());
+    measure();
+    list_->show(messages_.size());
     list_->scrollToEnd();
 }
 
 void ChatView::added() {
-    const std::size_t before = shown();
-    measure(first_ + before);
+    const std::size_t before = heights_.size();
+    measure();
     const bool readsOlder = before > 1 && -list_->offset().y > heights_[before - 1];
-    list_->refresh(shown());
+    list_->refresh(messages_.size());
     if (!readsOlder) list_->scrollToEnd();
-}
-
-void ChatView::showOlder() {
-    if (first_ == 0) return;
-    const Vec2 place = list_->offset();  // counted from the newest one
-    const std::size_t from = first_ - std::min(first_, kAtOnce);
-    measure(from);
-    first_ = from;
-    list_->refresh(shown());
-    list_->setOffset(place);
 }
 
 void ChatView::setSocketLogData(const Value& lines) {

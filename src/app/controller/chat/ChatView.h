@@ -1,5 +1,4 @@
-// The messages of one channel, the newest at the end. However many there are, only the last ones are laid out at
-// first; older ones follow as the reader scrolls back to them.
+// The messages of one channel, the newest at the end.
 #pragma once
 
 #include <vector>
@@ -20,15 +19,11 @@ public:
     void setSocketLogData(const Value& lines);
 
 private:
-    std::size_t shown() const { return heights_.size(); }
-    const Value message(std::size_t row) const { return messages_.at(first_ + row); }
-    void measure(std::size_t from);
-    void showOlder();
+    void measure();
 
     ChatCallback callback_;
     Value messages_ = Value::list();
-    std::size_t first_ = 0;       // of the messages that are laid out
-    std::vector<float> heights_;  // of those
+    std::vector<float> heights_;  // of their rows
     List* list_;
     Weak<Node> log_;
 };
