@@ -323,6 +323,16 @@ TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and
     CHECK(player.sees("使用公会荣誉购买了"));
     player.tap("btn_close");
 
+    player.tap("加速5分钟");
+    REQUIRE(player.waitFor("购买数量"));
+    player.tap("购 买");
+    REQUIRE(player.waitFor("捐 献"));  // he has too little honour
+    player.tap("捐 献");
+    REQUIRE(player.waitFor("公会科技"));
+    player.tap("btn_close");
+    CHECK_FALSE(player.sees("我的荣誉"));  // as it was before
+    player.tap("home_button_16");
+    REQUIRE(player.waitFor("加速5分钟"));
     player.server().lastLord()["userdata"].set("v_money50", 100);
     player.tap("加速5分钟");
     player.wait(3);

@@ -42,6 +42,7 @@ void showScience() {
     if (inGuild && gqvLayerManager().popByName("UnionScience")) return;
     const auto open = [] {
         gqvHttpRequestManager().send(0, serverApi::guild_guild_science_panel, {}, [](const Value& reply) {
+            gqvLayerManager().popByName("UnionCtrl");  // who comes from the shop opens it anew, with his honour
             pushScreen("UnionScience", reply["data"]);
         });
     };
