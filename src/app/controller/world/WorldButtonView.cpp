@@ -36,7 +36,7 @@ namespace {
 constexpr float kCorner = 65, kFirst = 105, kBetween = 95;
 constexpr double kFolds = 0.1, kComesBack = 0.15, kZooms = 0.5;
 constexpr float kArrowLow = 210, kArrowRight = 180, kArrowHigh = 130;  // from the screen's edges
-constexpr float kArrowLeft = 90, kBesideRows = 350;                    // there the marches and the errand may stand
+constexpr float kArrowLeft = 90, kBesideRows = 350;                    // there his marches may stand
 
 // Parts of the page that make room too, and how far up.
 constexpr std::pair<const char*, float> kOtherParts[] = {{"chatctrl", -300}, {"mapExtView", 150}, {"world_task", -400}};
@@ -154,9 +154,7 @@ void WorldButtonView::updateIconReturnState(bool wanted) {
     arrow_->setVisible(wanted && home.v > 0 && !screen.contains(there));
     if (!arrow_->visible()) return;
     const Vec2 middle = screen.middle(), way = there - middle;
-    const Node* errand = page_.child("world_task");
-    const bool rows = open_ && (worldSys::get().world_queue().size() > 0 || (errand && !errand->children().empty()));
-    const float left = rows ? kBesideRows : kArrowLeft;
+    const float left = open_ && worldSys::get().world_queue().size() > 0 ? kBesideRows : kArrowLeft;
     const Rect room{left, kArrowLow, size().w - left - kArrowRight, size().h - kArrowLow - kArrowHigh};
     const float x = way.x == 0 ? 1e9f : ((way.x > 0 ? room.x + room.w : room.x) - middle.x) / way.x;
     const float y = way.y == 0 ? 1e9f : ((way.y > 0 ? room.y + room.h : room.y) - middle.y) / way.y;
