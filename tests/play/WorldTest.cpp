@@ -56,6 +56,9 @@ TEST_CASE("the arrow that points home never lies over the buttons of a place") {
     const std::vector<Found> arrow = findOnScreen(Stage::get(), "km", Reach::Touchable);
     REQUIRE(arrow.size() == 1);
     const Vec2 beside = arrow[0].middle + Vec2{170, 0};  // there it would lie over the left one
+    WorldMap& map = player.page().getMap();
+    const GridXY here = map.getMapPosition();
+    map.scrollBy(beside - map.toScreen(map.geometry().sXYToGLXY({here.x | 1, here.y})));
     player.tap(beside);
     CHECK(player.sees("world/paopao"));
     CHECK_FALSE(player.sees("km"));
