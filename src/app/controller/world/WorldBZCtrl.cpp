@@ -4,6 +4,7 @@
 
 #include "app/controller/world/AssemView.h"
 #include "app/guide/Guide.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroReplaceCtrl.h"
@@ -18,6 +19,7 @@
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/world.h"
 #include "engine/Sprite.h"
+#include "engine/Stage.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Countdown.h"
@@ -62,7 +64,10 @@ const char* verb(int type) {
 }  // namespace
 
 WorldBZCtrl::WorldBZCtrl(const Value& target, std::function<void(const Value&)> sent)
-    : PopCtrl("WorldBZCtrl", {.size = kWindow}), target_(target), sent_(std::move(sent)) {
+    : PopCtrl("WorldBZCtrl", {.size = kWindow, .hideBellow = qvGuideManager::checkGuide(kGUIDE_ID_WORLD)}),
+      target_(target),
+      sent_(std::move(sent)) {
+    if (qvGuideManager::checkGuide(kGUIDE_ID_WORLD)) addLessonView();
     Node& content = *setBackGroundType(2, {.title = I18N("编兵")}).content;
     content_ = &content;
     addHeroCells(content);
@@ -71,6 +76,14 @@ WorldBZCtrl::WorldBZCtrl(const Value& target, std::function<void(const Value&)> 
     addButtons(content);
     select(0);
     if (isMass(type()) && target_["mass_type"].is(1) && !target_["queue_id"].present()) askMassTime();
+}
+
+// A calm place to learn in, instead of the map.
+void WorldBZCtrl::addLessonView() {
+    const Size view = Stage::get().view();
+    setBlackCoverVisible(false);
+    auto* picture = place<Sprite>(*this, {view.w / 2, view.h / 2}, kByMiddle, "world/world_fake_back.png");
+    picture->setScale(std::max(1.0f, view.w / std::max(1.0f, picture->size().w)));
 }
 
 void WorldBZCtrl::askMassTime() {

@@ -36,6 +36,7 @@ private:
         Label* label = nullptr;
     };
 
+    void addLessonView();
     void addHeroCells(Node& content);
     void addSoldiers(Node& content);
     void addInfo(Node& content);
