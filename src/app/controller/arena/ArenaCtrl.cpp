@@ -105,7 +105,8 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
         return;
     }
     card->add<qvButton>(
-        Vec2{kMiddle, 30}, ButtonOptions{.text = I18N("挑 战"), .clickCallback = [=, this] { challenge(rival); }});
+        Vec2{kMiddle, 30},
+        ButtonOptions{.look = Look::Quiet, .text = I18N("挑 战"), .clickCallback = [=, this] { challenge(rival); }});
 }
 
 void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
