@@ -14,8 +14,8 @@ void refresh(Battle& b) {
     b.unitStates.resize(b.units.size());
     for (std::size_t i = 0; i < b.units.size(); ++i) {
         const Unit& u = b.units[i];
-        b.unitStates[i] = {u.army,  u.number,   u.hero,  !u.dead, u.facing != Facing::Left, u.at, u.scale, u.aniScale,
-                           u.blood, u.maxBlood, u.enemy, u.record};
+        b.unitStates[i] = {u.army, u.number,   u.hero,  !u.dead,    u.facing != Facing::Left,
+                           u.at,   u.aniScale, u.blood, u.maxBlood, u.record};
     }
     b.armyStates.resize(b.armies.size());
     for (std::size_t i = 0; i < b.armies.size(); ++i) {

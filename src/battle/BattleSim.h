@@ -34,10 +34,8 @@ struct UnitState {
     int index = 0;  // 0 for the hero, soldiers from 1
     bool hero = false, alive = true, facesRight = true;
     Point at;                // foot point
-    double scale = 1;        // by depth
-    double figureScale = 1;  // of the art, before that
+    double figureScale = 1;  // of the art, before that of depth
     double blood = 0, maxBlood = 0;
-    UnitId enemy = -1;
     const UnitRecord* record = nullptr;  // lives as long as the battle's record
 };
 

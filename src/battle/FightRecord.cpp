@@ -210,7 +210,6 @@ ReadRecord readFightRecord(const Value& value) {
     record->info = readInfo(value["info"]);
     record->stage_type = whole(value, "stage_type", 0, 0, 1000000);
     record->flag = value["flag"];
-    record->fight_tips = value["fight_tips"].text();
     if (value["team_l"].present() && value["team_r"].present()) {
         record->teams[0] = readTeam(value["team_l"], "team_l", read.notes);
         record->teams[1] = readTeam(value["team_r"], "team_r", read.notes);

@@ -83,8 +83,7 @@ struct Info {
 struct FightRecord {
     Info info;
     int stage_type = 0;
-    Value flag;  // goes back to the server as it came
-    std::string fight_tips;
+    Value flag;                               // goes back to the server as it came
     std::array<std::vector<Entry>, 2> teams;  // in the order of the record
 
     const std::vector<Entry>& team(Side side) const { return teams[static_cast<std::size_t>(side)]; }
