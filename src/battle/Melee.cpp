@@ -9,8 +9,8 @@ namespace qv::fight {
 namespace {
 
 double bodies(const Unit& a, const Unit& b) { return (a.width + b.width) / 2; }
-double interWidth(const Unit& u) { return u.scale * std::min(15.0, u.width / 4); }
-double interHeight(const Unit& u) { return 2 * u.scale; }
+double getInterWidth(const Unit& u) { return u.scale * std::min(15.0, u.width / 4); }
+double getInterHeight(const Unit& u) { return 2 * u.scale; }
 
 bool hasPlace(const Battle& b, UnitId enemy, int place) {
     return place <= getAllowSingleBingEnemyNumber(b.unit(enemy).record->ani_scale);
@@ -39,14 +39,14 @@ std::optional<Point> getNormalAttackOffPointByEnemyNumber(Battle& b, UnitId id, 
     const Unit& u = b.unit(id);
     const Unit& e = b.unit(enemy);
     const double r = b.randNumber(5);
-    const double away = (scaledWidth(e) + scaledWidth(u)) / 2 - interWidth(u);
+    const double away = (scaledWidth(e) + scaledWidth(u)) / 2 - getInterWidth(u);
     const bool odd = place % 2 == 1;
     double x = 0;
     if (e.enemy == id)
         x = e.facing == Facing::Left ? -away + r : away - r;
     else if (e.enemy >= 0)
         x = (e.at.x < b.unit(e.enemy).at.x) == odd ? away + r : -away - r;
-    return Point{x, place <= 2 ? 0 : (place - 2) / 2.0 * interHeight(e)};
+    return Point{x, place <= 2 ? 0 : (place - 2) / 2.0 * getInterHeight(e)};
 }
 
 void moveToEnemy(Battle& b, UnitId id, UnitId enemy) {
@@ -143,9 +143,9 @@ Point getMeleeLineupOffset(Battle& b, UnitId id, UnitId enemy) {
     const Unit& u = b.unit(id);
     const Unit& e = b.unit(enemy);
     const double r = b.randNumber(10);
-    const double near = scaledWidth(u) / 2 - interWidth(u) / 2, far = scaledWidth(e) - interWidth(e) / 2 + near;
+    const double near = scaledWidth(u) / 2 - getInterWidth(u) / 2, far = scaledWidth(e) - getInterWidth(e) / 2 + near;
     const double x = place % 2 == 1 ? -near + r : far - r;
-    return {e.facing == Facing::Left ? x : -x, place <= 2 ? 0 : (place - 2) / 2.0 * interHeight(e)};
+    return {e.facing == Facing::Left ? x : -x, place <= 2 ? 0 : (place - 2) / 2.0 * getInterHeight(e)};
 }
 
 void checkMeleeCollision(Battle& b, ArmyId id) {

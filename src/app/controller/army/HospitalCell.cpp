@@ -27,12 +27,8 @@ HospitalCell::HospitalCell(Size size, const Value& troop, HospitalCellOptions op
     place(
         *this, qvdisplay::createNicknameLabel(troop["sort"].integer(), troop["name"], gameSys::fontSize20),
         {kTexts, upper}, kByLeft);
-    const bool titled = !options_.title.empty();
     const float low = (size.h - 40) / 2;
-    count_ =
-        place(*this, qvdisplay::newLabel2("", gameSys::fontSize20), {size.w - kEdge, titled ? upper : low}, kByRight);
-    title_ = place(
-        *this, qvdisplay::newLabel2(options_.title, gameSys::fontSize18, gameSys::darkColor), {0, upper}, kByRight);
+    count_ = place(*this, qvdisplay::newLabel2("", gameSys::fontSize20), {size.w - kEdge, low}, kByRight);
     place<CountPicker>(
         *this, {kTexts, low}, kByLeft,
         CountPickerOptions{
@@ -49,11 +45,7 @@ HospitalCell::HospitalCell(Size size, const Value& troop, HospitalCellOptions op
 }
 
 void HospitalCell::show(int count) {
-    const std::string most = std::to_string(options_.most);
-    count_->setText(
-        std::to_string(count) + "/" + most +
-        (options_.total > options_.most ? "(" + std::to_string(options_.total) + ")" : ""));
-    title_->setPosition({count_->position().x - count_->size().w - 12, title_->position().y});
+    count_->setText(std::to_string(count) + "/" + std::to_string(options_.most));
     if (std::exchange(options_.chosen, count) != count) options_.changed(count);
 }
 

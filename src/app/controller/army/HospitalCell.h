@@ -3,7 +3,6 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "base/Value.h"
 #include "engine/Node.h"
@@ -15,8 +14,6 @@ class Label;
 
 struct HospitalCellOptions {
     int most = 0, chosen = 0;
-    int total = 0;                 // those who are there but cannot go now stand in brackets; below `most`: none
-    std::string title{};           // before the number, which then stands at the top
     Callback<int> changed{};       // by the player
     std::function<void()> sack{};  // a button to send some of them away for good
     Node* boxNode = nullptr;       // the list in which it scrolls
@@ -30,7 +27,7 @@ private:
     void show(int count);
 
     HospitalCellOptions options_;
-    Label *count_, *title_;
+    Label* count_;
 };
 
 }  // namespace qv

@@ -36,7 +36,6 @@ public:
     // Where effects belong. What stands among the armies has setZ(fight::getZOrder(y of its foot)).
     Node& ground() { return *ground_; }
     Node& armies() { return *armies_; }
-    Node& signs() { return *signs_; }  // bars and numbers
     // A figure carries what moves with it: its foot is the middle of its lower edge, its size the figure's box, and its
     // scale the depth. It stays until the battle ends; the fallen are invisible.
     UnitFigure& figure(fight::UnitId id) { return units_[static_cast<std::size_t>(id)]->figure(); }

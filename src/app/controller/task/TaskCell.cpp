@@ -4,6 +4,8 @@
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"
+#include "kit/Beside.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
@@ -20,11 +22,14 @@ constexpr Size kPanel{390, 85};
 std::unique_ptr<Node> createPanel(const Value& task) {
     std::unique_ptr<Node> panel = qvdisplay::scale9BgCustom("home/shop_back.png", {0, 0, 22, 22}, {8, 8, 6, 6}, kPanel);
     constexpr float kUpper = 60, kLower = 24;
-    place(*panel, text(task["title"], gameSys::yellowColor), {10, kUpper}, kByLeft);
-    const Node* what = place(*panel, text(task["describe"], gameSys::darkColor), {10, kLower}, kByLeft);
-    place(*panel, text(task["do_num"].text() + "/" + task["need_num"].text()), {30 + what->size().w, kLower}, kByLeft);
+    constexpr float kLeft = 10, kPoints = kPanel.w - 120;
+    fit(*place(*panel, text(task["title"], gameSys::yellowColor), {kLeft, kUpper}, kByLeft), kPoints - 2 * kLeft);
+    auto what = std::make_unique<Node>();
+    addBeside(*what, text(task["describe"], gameSys::darkColor));
+    addBeside(*what, text(task["do_num"].text() + "/" + task["need_num"].text()), 20);
+    fit(*place(*panel, std::move(what), {kLeft, kLower}, kByLeft), kPanel.w - 2 * kLeft);
 
-    const Node* points = place(*panel, text(I18N("活跃"), gameSys::darkColor), {kPanel.w - 120, kUpper}, kByLeft);
+    const Node* points = place(*panel, text(I18N("活跃"), gameSys::darkColor), {kPoints, kUpper}, kByLeft);
     auto icon = std::make_unique<Sprite>("home/ac_rw_hy.png");
     icon->setScale(0.4f);
     const Rect at = place(*panel, std::move(icon), {points->box().x + points->size().w + 5, kUpper}, kByLeft)->box();

@@ -6,7 +6,9 @@
 namespace qv {
 
 void announceHero(const Value& card, const Value& details) {
-    Loop::get().events.dispatch(eventSys::NAME_CARDDATA, Value{{"CARDDATA", card}, {"EXTDATA", details}});
+    const Value change{{"CARDDATA", card}, {"EXTDATA", details}};
+    for (const std::string_view event : {eventSys::NAME_CARDDATA, eventSys::NAME_HERODATA})
+        Loop::get().events.dispatch(event, change);
 }
 
 }  // namespace qv
