@@ -29,7 +29,7 @@ void addBars(Board& board) {
 void addPickers(Board& board) {
     Label* price = board.put({20, 106}, qvdisplay::newLabel2("", 20));
     const auto show = [price](int count) {
-        price->setText("购买 " + std::to_string(count) + " 个，共 " + std::to_string(count * 25) + " 钻石");
+        price->setText("购买 " + std::to_string(count) + " 个，共 " + std::to_string(count * 25) + " 晶石");
     };
     constexpr float kFits = 0.9f;
     board.put<CountPicker>({20, 52}, CountPickerOptions{.maxNum = 99, .defaultNum = 12, .changed = show})

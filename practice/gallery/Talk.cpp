@@ -58,7 +58,7 @@ void addAlerts(Board& board) {
     button(1, "对话框", Look::Main, [] {
         gqvAlertManager().createAlertView0(
             {.title = "提 示",
-             .content = "花费[color=#FFFF00]300[/color]钻石立即完成升级？",
+             .content = "花费[color=#FFFF00]300[/color]晶石立即完成升级？",
              .buttons = {{"确定"}, {"取消"}}});
     });
     button(2, "倒计时", Look::Main, [] {

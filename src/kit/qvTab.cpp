@@ -9,12 +9,6 @@
 
 namespace qv {
 
-namespace {
-
-constexpr Colour kText{199, 212, 222}, kSelectedText = kWhite;
-
-}  // namespace
-
 qvTab::qvTab(TabOptions options) : options_(std::move(options)) {
     const Sprite picture(options_.normalPath);
     if (options_.textArray.empty() || picture.empty()) return;
@@ -42,7 +36,6 @@ void qvTab::addTabs(Size tab) {
                         .selectPath = options_.selectPath,
                         .scaleX = options_.scaleX,
                         .text = options_.textArray[i],
-                        .fontcolor = kText,
                         .offset = options_.offset,
                         .swallowTouches = false,
                         .boxNode = box,
@@ -103,7 +96,6 @@ bool qvTab::select(int index) {
         old.setTouchEnabled(true);
         old.setPosition(pointArray_[selected_]);
         old.setNormalTexture(options_.normalPath);
-        old.setButtonTextColor(kText);
         old.setZ(0);
     }
     selected_ = index;
@@ -111,7 +103,6 @@ bool qvTab::select(int index) {
     now.setNormalTexture(options_.selectPath);
     now.setPosition(pointArray_[index] + Vec2{options_.selOffx, 0});
     now.setTouchEnabled(false);
-    now.setButtonTextColor(kSelectedText);
     now.setZ(1);
     return true;
 }
