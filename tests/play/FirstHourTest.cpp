@@ -1,16 +1,35 @@
 // The first two hours of somebody who knows nothing and only does what he is shown.
 #include <doctest/doctest.h>
 
+#include "app/player/PlayerTables.h"
 #include "base/Random.h"
 #include "play/Newcomer.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
+#include "practice/server/Tables.h"
 
 using namespace qv;
 
 namespace {
 
 constexpr const char* kScouted[] = {"203", "207", "303", "306", "403", "407"};
+
+// Once the line is good again.
+void checkTables(Player& player) {
+    player.net().delays = {};
+    player.net().loses = {};
+    player.wait(25);
+    for (int questions = 0; questions < 5 && player.sees("网络连接错误"); ++questions) player.tap("确定");
+    player.wait(10);
+    const Value told = allTables(player.server().lastLord(), player.server().now());
+    for (const auto& [name, table] :
+         {std::pair{"homemap", HOMEMAP_DATA}, {"stagedata", STAGE_DATA}, {"task", TASK_DATA}})
+        for (const std::string& field : told[name].keys())
+            CHECK_MESSAGE(table[field].json() == told[name][field].json(), name << " " << field);
+    for (const std::string& field : told["userdata"].keys())
+        if (const Value value = told["userdata"][field]; !value.isRecord() && !value.isList())  // others grow
+            CHECK_MESSAGE(USER_DATA[field].sameText(value), field);
+}
 
 }  // namespace
 
@@ -41,6 +60,7 @@ TEST_CASE("a new player gets through the whole tutorial although answers do not 
             INFO(player.screen());
             for (const char* deed : {"train", "drilled", "lineup", "wear", "elite", "forge", "strengthen"})
                 CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
+            checkTables(player);
         }
     }
 }
