@@ -7,7 +7,6 @@
 #include <fstream>
 #include <iterator>
 
-#include "engine/Canvas.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"

@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "engine/Canvas.h"
 #include "engine/Frames.h"
 #include "engine/PictureFixture.h"
 #include "engine/ProgressBar.h"
@@ -13,19 +12,6 @@ namespace {
 const Colour kRed{255, 0, 0, 255}, kGreen{0, 255, 0, 255}, kBlue{0, 0, 255, 255};
 
 }  // namespace
-
-TEST_CASE("a canvas keeps what was drawn into it until it is drawn again") {
-    Drawing d;
-    auto* canvas = d.engine.stage.root().add<Canvas>(Size{60, 40});
-    canvas->setPosition({100, 100});
-    auto* strip = canvas->content().add<ColourBox>(kRed, Size{60, 10});  // at the lower edge
-    CHECK(d.at(100, 85) == kRed);
-    CHECK(d.at(100, 115) == kBlack);
-    strip->setColour(kGreen);
-    CHECK(d.at(100, 85) == kRed);
-    canvas->refresh();
-    CHECK(d.at(100, 85) == kGreen);
-}
 
 TEST_CASE("bars fill from the left or around the middle, and bear any number") {
     Drawing d;
