@@ -276,36 +276,6 @@ Picture standOrder(const Order& order) {
     return stand(order.w, order.h, order.colour("ring", 0x7FD8FF));
 }
 
-// Lies on a stand, before the hero: where a painted figure ends, he stands behind leaves of brass.
-Picture laurel(const Order& order) {
-    constexpr int kLeaves = 9;
-    const double length = order.h * 0.27, wide = length * 0.36;
-    Canvas canvas(order.w, order.h);
-    const auto leaf = [&](double x, double y, double angle) {
-        cairo_save(canvas.cairo());
-        cairo_translate(canvas.cairo(), x, y);
-        cairo_rotate(canvas.cairo(), angle);
-        cairo_new_path(canvas.cairo());
-        cairo_move_to(canvas.cairo(), 0, 0);
-        cairo_curve_to(canvas.cairo(), length * 0.3, -wide, length * 0.7, -wide * 0.8, length, 0);
-        cairo_curve_to(canvas.cairo(), length * 0.7, wide * 0.8, length * 0.3, wide, 0, 0);
-        canvas.down(-wide, wide, {brass[0], brass[1], brass[2], brass[3]}, Canvas::Stay);
-        canvas.line(brass[4], 1.1);
-        cairo_restore(canvas.cairo());
-    };
-    for (const int side : {-1, 1})
-        for (int i = kLeaves - 1; i >= 0; --i) {  // from the ends to the middle, which lies on top
-            const double turn = kPi / 2 - side * (0.06 + i * 0.125);
-            const double x = order.w / 2.0 + std::cos(turn) * order.w * 0.42,
-                         y = order.h * 0.44 + std::sin(turn) * order.h * 0.29;
-            const double along = side > 0 ? turn - kPi / 2 : turn + kPi / 2;
-            leaf(x, y, along + side * 0.45);
-            leaf(x, y, along - side * 0.75);
-        }
-    canvas.bead(order.w / 2.0, order.h * 0.72, order.h * 0.06, {0xFF9A80, 0xC8321E, 0x5E0C08});
-    return canvas.picture();
-}
-
 Picture dot(const Order& order) {
     const double middle = order.w / 2.0;
     Canvas canvas(order.w, order.h);
@@ -450,7 +420,6 @@ Chapter signRecipes() {
          {"versus", versus},
          {"ward", ward},
          {"stand", standOrder},
-         {"laurel", laurel},
          {"dot", dot},
          {"cell_mark", cellMark},
          {"currency", currency}}};

@@ -54,23 +54,11 @@ std::vector<Picture> turningSpinner(const Order& order) {
     return frames;
 }
 
-// The fortune wheel: twelve enamel segments that turn in a rim with coins on it, and the light that lies on them.
+// The fortune wheel: twelve enamel segments that turn in a rim with coins on it.
 Picture wheel(const Order& order) {
     const double size = order.w, middle = size / 2, r = middle - size * 0.05;
-    const std::string part = order.text("part");
     Canvas canvas(order.w, order.h);
-    if (part == "light") {
-        canvas.disc(middle, middle, r);
-        canvas.glow(
-            middle * 0.7, middle * 0.6, 0, size * 0.5,
-            {Colour(0xFFF0C8, 0.22), Colour(0xFFF0C8, 0.06), Colour(0xFFF0C8, 0)});
-        canvas.disc(middle, middle, r);
-        canvas.glow(
-            middle * 0.75, middle * 0.7, size * 0.3, size * 0.78,
-            {Colour(0x05080E, 0), Colour(0x05080E, 0.16), Colour(0x05080E, 0.5)});
-        return canvas.picture();
-    }
-    const bool turns = part == "face";
+    const bool turns = order.text("part") == "face";
     if (turns) {
         const char* tones[] = {"blue", "red", "violet", "green"};
         for (int i = 0; i < 12; ++i) {

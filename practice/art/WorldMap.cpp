@@ -334,26 +334,12 @@ Picture smallWorld(const Order& order) {
     return picture;
 }
 
-// A plate that points rightwards, with room for a distance.
-Picture wayPlate(const Order& order) {
-    const double w = order.w, h = order.h, tip = h * 0.55;
-    Canvas canvas(order.w, order.h);
-    const auto shape = [&](double in) {
-        canvas.polygon(
-            {{in, in}, {w - tip, in}, {w - in, h / 2}, {w - tip, h - in}, {in, h - in}, {in + h * 0.16, h / 2}});
-    };
-    shape(3);
-    canvas.down(0, h, {tone::night[2], tone::night[0]});
-    canvas.metal([&] { shape(3); }, 0, h, 3);
-    return canvas.picture();
-}
-
 }  // namespace
 
 Chapter worldMapRecipes() {
     return {
         {"WorldMap.cpp", "Terrain.h", "Terrain.cpp", "Noise.cpp", "Solids.cpp"},
-        {{"ground_tile", groundTile}, {"plot", plot}, {"small_world", smallWorld}, {"way_plate", wayPlate}},
+        {{"ground_tile", groundTile}, {"plot", plot}, {"small_world", smallWorld}},
         {},
         {{"world_map", mapFile}}};
 }

@@ -29,8 +29,10 @@ std::vector<Value> heroesToGive(const Value& lord) {
     for (const Value& hero : heroesOf(lord)) {
         Value card = heroCard(lord, hero);
         card.set("info", Value{{"title", "战力"}, {"content", card["t_atk"]}});
-        if (const std::string office = officeOf(lord, hero); !office.empty())
+        if (const std::string office = officeOf(lord, hero); !office.empty()) {
             card.merge({{"office", office}, {"info", {{"title", "现任" + office}}}});
+            card["base_info"].push({{"title", "现任"}, {"content", office}});
+        }
         if (isInTeam(lord, hero["bid"])) card.set("used_msg", "已上阵");
         if (isAway(lord, hero)) card.set("used_msg", "出征中");
         cards.push_back(card);

@@ -214,13 +214,13 @@ TEST_CASE("the tutorial points at its hero, calls others until he comes, and let
         player.tap("btn_yu");
         player.tap("btn_close");
         player.tap("btn_back");
-        CHECK(player.waitFor("lord_bar"));
+        CHECK(player.waitFor("ico_zhan_0"));
     }
     SUBCASE("nobody answers") {
         guideTo(1);
         player.server().trouble(serverApi::recruit_hero_panel, refuse("稍后再试"));
         openAltar(player);
         player.tap("btn_back");
-        CHECK(player.waitFor("lord_bar"));
+        CHECK(player.waitFor("ico_zhan_0"));
     }
 }

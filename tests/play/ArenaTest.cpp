@@ -54,7 +54,7 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     player.tap("刷新");
     REQUIRE(player.waitFor("冷却时间"));
     player.tap("btn_back");
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("a rival is beaten, and stays marked as such") {

@@ -131,7 +131,7 @@ TEST_CASE("classes that nobody can serve in yet have no button, and a refused li
         openBarracks(player);
         player.tap("骑兵招募");
         player.tap("btn_back");
-        CHECK(player.waitFor("lord_bar"));
+        CHECK(player.waitFor("ico_zhan_0"));
     }
 }
 

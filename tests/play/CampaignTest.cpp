@@ -200,7 +200,7 @@ TEST_CASE("a chapter list that fails to come leaves the way back open, and its t
     player.tap("home_btn_17");
     CHECK(player.waitFor("list_map_1.png"));
     player.tap("btn_back");
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("a new lord is led from the map to his first fight") {

@@ -155,7 +155,7 @@ TEST_CASE("three gems become a better one, and the bag knows") {
 
 TEST_CASE("an empty place for an artifact offers what fits") {
     Player player;
-    for (const char* tap : {"lord_bar", "神器", "pa_ico_plus", "穿戴"}) {
+    for (const char* tap : {"ico_zhan_0", "神器", "pa_ico_plus", "穿戴"}) {
         player.tap(tap);
     }
     CHECK_FALSE(player.sees("装备穿戴"));
@@ -164,7 +164,7 @@ TEST_CASE("an empty place for an artifact offers what fits") {
 
 TEST_CASE("an artifact is refined once, after a refusal again, and the old line is bought back") {
     Player player;
-    for (const char* tap : {"lord_bar", "神器", "card_7_701", "装备", "card_7_701", "洗炼"}) {
+    for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼"}) {
         player.tap(tap);
     }
     REQUIRE(player.sees("附加属性将随机覆盖到原神器上"));
@@ -184,7 +184,7 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
 
 TEST_CASE("nobody is held by the choice between an artifact's lines when the server knows nothing of it") {
     Player player;
-    for (const char* tap : {"lord_bar", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼"}) {
+    for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼"}) {
         player.tap(tap);
     }
     player.wait(6);

@@ -103,7 +103,7 @@ TEST_CASE("one touch opens one thing, and an answer that never comes leaves the 
         player.tap("home_bbtn_1.png");
         player.wait(0.5);
         player.tap("home_bbtn_1_4");
-        CHECK(player.waitFor("lord_bar"));
+        CHECK(player.waitFor("ico_zhan_0"));
     }
 }
 

@@ -326,7 +326,7 @@ TEST_CASE("a hero takes a post of the council and leaves it again") {
     player.wait(0.5);
     CHECK(player.sees("还没有英雄任职"));
     player.tap("btn_back");
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("the tutorial leads to a hero's next level, and locks nobody out when an answer fails") {

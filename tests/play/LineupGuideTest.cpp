@@ -28,7 +28,7 @@ TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to s
     player.tap(kSave);
     CHECK(findHero(player.server().lastLord(), standsOn(player, "3"))["cid"].is(120));
     player.tap(kBack);
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("a hand that only shows a new hero's place keeps nobody from arming the others, or from leaving") {
@@ -47,7 +47,7 @@ TEST_CASE("a hand that only shows a new hero's place keeps nobody from arming th
     player.wait(0.5);
     CHECK_FALSE(player.sees(kSave));
     player.tap(kBack);
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("a new hero who cannot stand where the tutorial wants him holds nobody back") {
@@ -63,7 +63,7 @@ TEST_CASE("a new hero who cannot stand where the tutorial wants him holds nobody
     }
     openPage(player);
     player.tap(kBack);
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("a commander who only follows the hand leads two generals of different classes against the fiend") {
@@ -112,7 +112,7 @@ TEST_CASE("the tutorial has the first hero lead soldiers, then everybody; until 
     CHECK(player.sees(kSave));
     player.drag(kFirst, kFourth);
     player.tap(kBack);
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("the tutorial has the first hero change places before anybody fights, and never locks him in") {

@@ -46,7 +46,7 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     CHECK_FALSE(player.sees(kSave));
     for (int time = 0; time < 2; ++time) player.drag(kFirst, kFourth);  // as before
     player.tap("btn_back");
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("a tap sends a hero's soldiers away, the next one chooses new ones") {

@@ -17,7 +17,7 @@ TEST_CASE("sound that is switched off stays off over a logout") {
     Player player(Player::At::FirstStart);
     player.registerAccount();
     player.createLord();
-    player.tap("lord_bar");
+    player.tap("ico_zhan_0");
     player.tap("home_btn_48");
     player.tap("游戏音乐");
     player.tap("游戏音效");
@@ -26,9 +26,9 @@ TEST_CASE("sound that is switched off stays off over a logout") {
     REQUIRE(player.waitFor("登录"));
     player.tap("登录");
     player.tap("buttonStar0");
-    REQUIRE(player.waitFor("lord_bar"));
+    REQUIRE(player.waitFor("ico_zhan_0"));
     CHECK_FALSE(gqvSoundManager().getMusicSwitch());
-    player.tap("lord_bar");
+    player.tap("ico_zhan_0");
     player.tap("home_btn_48");
     CHECK_FALSE(player.sees("checked"));
     player.tap("游戏音乐");
@@ -38,7 +38,7 @@ TEST_CASE("sound that is switched off stays off over a logout") {
 
 TEST_CASE("a lord takes another name: for his card first, then for gems") {
     Player player;
-    player.tap("lord_bar");
+    player.tap("ico_zhan_0");
     player.tap("btn_sz_5");
     CHECK(player.sees("所需消耗"));
     CHECK_FALSE(player.sees("200"));
@@ -54,7 +54,7 @@ TEST_CASE("a lord takes another name: for his card first, then for gems") {
 TEST_CASE("another portrait is chosen, and shown in the city") {
     Player player;
     CHECK_FALSE(player.sees("lz_103_face"));
-    player.tap("lord_bar");
+    player.tap("ico_zhan_0");
     player.tap("btn_sx_1");
     player.tap("lz_103_face");
     player.tap("确定");
@@ -64,7 +64,7 @@ TEST_CASE("another portrait is chosen, and shown in the city") {
 
 TEST_CASE("a wrong gift code is refused, and the secret one opens the log") {
     Player player;
-    player.tap("lord_bar");
+    player.tap("ico_zhan_0");
     player.tap("home_btn_48");
     player.tap("领取");
     CHECK(player.waitFor("礼包码无效"));
@@ -76,7 +76,7 @@ TEST_CASE("a wrong gift code is refused, and the secret one opens the log") {
 
 TEST_CASE("a tab shows its own content, however late another's comes") {
     Player player;
-    player.tap("lord_bar");
+    player.tap("ico_zhan_0");
     player.net().latency = 1;
     player.tap("领地信息");
     player.tap("更多信息");
@@ -87,7 +87,7 @@ TEST_CASE("a tab shows its own content, however late another's comes") {
 
 TEST_CASE("a better artifact takes the place of the worn one, and what is sold is gone") {
     Player player;
-    player.tap("lord_bar");
+    player.tap("ico_zhan_0");
     player.tap("神器");
     player.tap("card_7_701");  // the best come first
     player.tap("open_lock");

@@ -137,7 +137,7 @@ TEST_CASE("a wheel that does not come leaves the way home") {
     gqvSceneManager().replaceSceneWithName("LuckyDrawScene");
     player.wait(1);
     player.tap("btn_back");
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("whoever comes without dice finds those that lie in an unread letter") {

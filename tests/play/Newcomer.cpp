@@ -143,7 +143,7 @@ std::string Newcomer::heed() {
     if (sees("任意处继续") || sees("text_gxhd") || sees("upgrade_text") || sees("goontext") || sees("msg_guide") ||
         sees("word_tg") || (sees("btn_nextpage") && sees("btn_bag_zt")))
         return tap({568, 40}, "reads on");
-    if (sees("lord_bar") && canTap("toguild")) {
+    if (sees("ico_zhan_0") && canTap("toguild")) {
         const Node* plate = within(Stage::get().root(), "toguild")->parent();
         const std::string name(within(*plate, "buiding_name")->content());
         return tapOn("1" + name.substr(name.rfind('_')), "goes there");
@@ -183,12 +183,12 @@ std::string Newcomer::findHisWay() {
     if (sees("btn_fight_jx")) return tapOn("btn_fight_jx", "goes on");  // his result has not arrived
     if (sees("btn_bag_zt") && !sees("t_win") && !sees("t_lose")) return player_.wait(7.3), "watches the battle";
     if (defeat_ == Defeat::Learns && sees("t_lose") && sees("对调")) counsel_ = placesIn(look("对调").front().content);
-    if (sees("lord_bar") && canTap("领取")) return tapOn("领取", "takes his award");
+    const bool isOutside = sees("world/home_bbtn_0");
+    if ((isOutside || sees("ico_zhan_0")) && canTap("领取")) return tapOn("领取", "takes his award");
     for (const char* game : {"zp_4", "投掷"})  // the wheel, the dice: once will do
         if (canTap(game)) return justDid("plays") ? tapOn("btn_back", "goes back") : tapOn(game, "plays");
     if (canTap("免费")) return tapOn("免费", "ends the work for nothing");
-    const bool isOutside = sees("world/home_bbtn_0");
-    if (sees("lord_bar") && !isOutside && canTap("前往")) return tapOn("前往", "asks his task for the way");
+    if (sees("ico_zhan_0") && canTap("前往")) return tapOn("前往", "asks his task for the way");
     const Vec2 middle{Stage::get().view().w / 2, Stage::get().view().h / 2};
     if (isOutside && canTap("card_role_shadow") && !std::exchange(hunted_, true))
         return tap(nearest("card_role_shadow", middle).middle + Vec2{0, 20}, "finds a beast outside his walls");

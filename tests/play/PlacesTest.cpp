@@ -175,7 +175,7 @@ TEST_CASE("a place whose mark was changed can be forgotten, and open ground has 
     Scout player;
     onTheMap::page().addFavActionRequest(Value{{"id", USER_DATA["world_loc"].integer() + 11 * 1024}});
     player.wait(1);
-    CHECK(player.sees("ground_1.png"));
+    CHECK(player.sees("ground_64.png"));
     player.tap("确 定");
     player.tap("gh_ico_ck_1");
     CHECK(player.sees("空地"));

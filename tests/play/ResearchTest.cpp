@@ -63,7 +63,7 @@ TEST_CASE("a field that is closed says why; without an answer the way back stays
         player.server().trouble(serverApi::build_science_main_panel, refuse("稍后再试"));
         enterTower(player);
         player.tap("btn_back");
-        CHECK(player.waitFor("lord_bar"));
+        CHECK(player.waitFor("ico_zhan_0"));
     }
 }
 

@@ -184,7 +184,7 @@ TEST_CASE("whoever has done what a lesson asked is shown the way to his award") 
     for (int times = 0; times < 2; ++times) player.tap("招募");
     teach(player, R"({"recruit_army": {"parm": {"force": 0, "award_status": 1}}})");
     player.tap(hand());
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }
 
 TEST_CASE("the hand leads to what his task asks for") {

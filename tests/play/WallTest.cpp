@@ -74,5 +74,5 @@ TEST_CASE("without an answer the list of helpers closes by itself, and the wall 
     player.tap("btn_tj");
     CHECK(gqvLayerManager().topLayer()->name() == "WallCtrl");
     player.tap("btn_back");
-    CHECK(player.waitFor("lord_bar"));
+    CHECK(player.waitFor("ico_zhan_0"));
 }

@@ -385,7 +385,7 @@ TEST_CASE("whoever wants to may read about the fiend first, change his mind, or 
     player.wait(1);
     CHECK(player.sees("toguild"));
     player.tap("btn_back");
-    REQUIRE(player.waitFor("lord_bar"));
+    REQUIRE(player.waitFor("ico_zhan_0"));
     player.wait(1);
     CHECK_FALSE(player.server().lastLord()["sees_fiend"].present());
 }
@@ -403,6 +403,6 @@ TEST_CASE("the first look begins although its first answer was lost, and again w
     REQUIRE(player.waitFor("快撤", 30));
     player.server().trouble(serverApi::up_world_guide_step, Trouble::Refused);
     hear(player, 2);
-    REQUIRE(player.waitFor("lord_bar"));
+    REQUIRE(player.waitFor("ico_zhan_0"));
     lookOut(player);
 }

@@ -73,7 +73,7 @@ void UpdateApp::onRemoved() {
 void UpdateApp::showSplash() {
     auto* white = add<ColourBox>(kWhite, size());
     white->setZ(2);
-    auto* logo = white->add<Sprite>("welcome/splash.png");
+    auto* logo = white->add<Sprite>("welcome/logo.png");
     logo->setPosition({size().w / 2, size().h / 2});
     logo->setOpacity(0);
     logo->run(seq(fadeIn(0.3), wait(1.5), fadeOut(0.5), call([this, white] {

@@ -40,7 +40,7 @@ const Shot heroes("BagContentCtrl_heroes", [](Player& player) {
 });
 
 const Shot treasures("BagContentCtrl_artifacts", [](Player& player) {
-    for (const char* tap : {"lord_bar", "神器", "pa_ico_plus"}) {
+    for (const char* tap : {"ico_zhan_0", "神器", "pa_ico_plus"}) {
         player.tap(tap);
         player.wait(0.5);
     }

@@ -6,14 +6,14 @@ namespace {
 
 Journey open(std::vector<std::string> taps) {
     return [taps = std::move(taps)](Player& player) {
-        player.tap("lord_bar");
+        player.tap("ico_zhan_0");
         for (const std::string& tap : taps) player.tap(tap);
         player.wait(0.5);
     };
 }
 
 const Shot lord("UserInfoCtrl", open({}));
-const Shot undead("UserInfoCtrl_undead", open({"btn_sx_1", "lz_203_face", "确定", "lord_bar"}));
+const Shot undead("UserInfoCtrl_undead", open({"btn_sx_1", "lz_203_face", "确定", "ico_zhan_0"}));
 const Shot territory("UserInfoCtrl_territory", open({"领地信息"}));
 const Shot chronicle("UserInfoCtrl_chronicle", open({"更多信息"}));
 const Shot artifacts("UserInfoCtrl_artifacts", open({"神器"}));

@@ -9,7 +9,6 @@
 #include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
-#include "app/sound/qvSoundManager.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi/do.h"
 #include "constant/serverApi/recruit.h"
@@ -39,7 +38,7 @@ RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
 
 void RecruitHeroCtrl::addFixedParts() {
     const Size view = Stage::get().view();
-    add(qvdisplay::createFullScreenBitmapByName("home/jt_bg.png"));
+    add(qvdisplay::createFullScreenBitmapByName("home/zbs_bg_1.png"));
     altar_ = place<AltarPanel>(*this, {view.w / 2, 2}, kByBottom, [this] { refresh(); });
     const float foot = 140 + (view.h - 640) / 3, step = view.w / static_cast<float>(stations_.size());
     for (std::size_t i = 0; i < stations_.size(); ++i)
@@ -136,7 +135,6 @@ void RecruitHeroCtrl::refresh() {
         show();
 
         const double after = announced ? kBanner : 0;  // nobody would see it behind the banner
-        run(seq(wait(after), call([] { gqvSoundManager().playEffect("sound/arrival.mp3"); })));
         const Value offers = panel["recruit_data"];
         for (std::size_t i = 0; i < std::min(stations_.size(), offers.size()); ++i) {
             const int status = offers.at(i)["status"].integer();

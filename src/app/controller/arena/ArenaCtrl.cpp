@@ -117,7 +117,6 @@ void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
     }
     const Node* hero =
         place<UnitFigure>(card, kFeet - Vec2{0, 13}, kByBottom, Unit::Hero, rival, UnitOptions{.scale = 0.5f});
-    place<Sprite>(card, kFeet, kByMiddle, "home/table_laurel.png")->setScale(0.8f);
     card.add<qvButton>(
         kFeet + Vec2{0, hero->size().h / 2},
         ButtonOptions{

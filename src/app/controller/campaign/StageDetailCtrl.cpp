@@ -129,7 +129,6 @@ void StageDetailCtrl::addHolder(const Value& data) {
     constexpr float kRim = 9, kFeet = kFloor - 22;  // wide figures end at the panel's rim
     Node* inside = place<Clip>(*left_, {kRim, kFeet}, kByBottomLeft, Size{kLeft.w - 2 * kRim, kLeft.h - kFeet});
     place(*inside, holderOf(data, 0.9f), {kMiddle - kRim, 0}, kByBottom);
-    place<Sprite>(*left_, {kMiddle, kFloor}, kByMiddle, "home/table_laurel.png");
     const int places = std::clamp(data["t_star"].integer(), 0, 3);
     for (int i = 1; i <= places; ++i) {
         const Vec2 at{kLeft.w * static_cast<float>(i) / 4, 45};
@@ -155,7 +154,7 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
     }
     const Node* caption =
         place(*box, qvdisplay::newLabel2(I18N("跳过卷轴"), gameSys::fontSize20, gameSys::darkColor), {30, 82}, kByLeft);
-    auto* scroll = place<Sprite>(*box, {40 + caption->size().w, 82}, kByLeft, "home/ico_skip.png");
+    auto* scroll = place<Sprite>(*box, {40 + caption->size().w, 82}, kByLeft, "home/gh_hz.png");
     scrolls_ = place(
         *box, qvdisplay::newLabel2("", gameSys::fontSize20), {48 + caption->size().w + scroll->size().w, 82}, kByLeft);
     place(

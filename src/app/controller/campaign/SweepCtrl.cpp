@@ -56,7 +56,7 @@ void SweepCtrl::createContentView(const Value& data) {
     line(I18N("扫荡完成"), 120, yellowColor);
     const Node* caption =
         place(*content_, qvdisplay::newLabel2(I18N("跳过卷轴"), fontSize18, darkColor), {kMiddle - 80, 88}, kByLeft);
-    auto* scroll = place<Sprite>(*content_, {kMiddle - 72 + caption->size().w, 88}, kByLeft, "home/ico_skip.png");
+    auto* scroll = place<Sprite>(*content_, {kMiddle - 72 + caption->size().w, 88}, kByLeft, "home/gh_hz.png");
     scroll->setScale(0.8f);
     place(
         *content_, qvdisplay::newLabel2("x" + data["skip_fight"].text("0"), fontSize18),

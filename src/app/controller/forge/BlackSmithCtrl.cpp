@@ -40,7 +40,7 @@ constexpr float kAbove = 50;
 
 BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
     const Size view = size();
-    add(qvdisplay::createFullScreenBitmapByName("home/tjp_bg.png"));
+    add(qvdisplay::createFullScreenBitmapByName("home/zb_bg.png"));
     addWayHome(*this);
     guildbackBtn->setZ(kAbove);
     add<qvButton>(
@@ -66,7 +66,7 @@ BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
         Rows{.height = 195, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
     queue_ = add<QueueButton>(
         Vec2{kClock.x, view.h + kClock.y}, std::string(kBUILD_QUEUE_TYPE3), [this] { showJumpPage(0, {}); },
-        "home/home_btn_33.png");
+        "home/home_btn_30.png");
     queue_->setZ(kAbove);
     queue_->onIdle([this] { exeTaskNext(); });
 }

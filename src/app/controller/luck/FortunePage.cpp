@@ -44,7 +44,6 @@ void FortunePage::addTeller(const std::string& about) {
     const float floor = size().h / 2 - 50;
     auto* table = place<Sprite>(*this, {kTable, floor}, kByMiddle, "home/table.png");
     place<UnitFigure>(*this, {kTable, floor - 22}, kByBottom, Unit::Hero, Value{{"cid", kFortuneTeller}});
-    place<Sprite>(*this, {kTable, floor}, kByMiddle, "home/table_laurel.png");
     auto words = qvdisplay::newLabel2(I18N(about), fontSize18);
     words->setBox({kText, 0}, AlignX::Left, AlignY::Top);
     const Size panel{kText + 2 * kEdge, words->size().h + 2 * kEdge};

@@ -7,7 +7,6 @@
 #include "app/controller/luck/TarotCard.h"
 #include "app/message/qvAlertManager.h"
 #include "app/parts/award/PublicPopCtrl.h"
-#include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -107,7 +106,6 @@ void LuckyDrawPageCtrl::restart(const Value& game) {
     const Value buttons = game["button"];
     if (game["price"]["num"].present()) showDice(game["price"]["num"]);
     for (std::size_t i = 0; i < std::min(buttons.size(), buttons_.size()); ++i) showButton(*buttons_[i], buttons.at(i));
-    gqvSoundManager().playEffect("sound/fanpai.mp3");
     for (std::size_t i = 0; i < cards_.size(); ++i)
         cards_[i]->gather({kFrame.w / 2, kFrame.h / 2}, placeOf(i), game["price"]["need_num"]);
 }
@@ -121,10 +119,7 @@ void LuckyDrawPageCtrl::turn(int pos) {
         turning_ = false;
         const Value game = reply["data"], message = game["msg"];
         if (game["price"]["num"].present()) showDice(game["price"]["num"]);
-        if (game["list"].present() && game["button"].present()) {
-            gqvSoundManager().playEffect("sound/fanpai.mp3");
-            createRightNode(game, pos);
-        }
+        if (game["list"].present() && game["button"].present()) createRightNode(game, pos);
         if (!message.present()) return;
         gqvAlertManager().createAlert(message, scope().wrap([this](const Value& answer) {
             if (answer["data"]["action"].is(1)) endGame();

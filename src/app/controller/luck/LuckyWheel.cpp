@@ -6,7 +6,6 @@
 
 #include "app/controller/luck/PrizeLight.h"
 #include "app/controller/luck/TarotCard.h"
-#include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -49,9 +48,6 @@ constexpr std::array<const char*, 12> kPrizes{
     "home/ico_money_8.png",  "home/ico_zxs_hb_4.png", "home/ico_zxs_hb_1.png", "home/ico_zxs_hb_1.png",
     "home/ico_zxs_hb_2.png", "home/ico_zxs_hb_3.png", "home/ico_zxs_hb_3.png", "home/ico_zxs_hb_3.png"};
 
-// Pegs stand between the segments: how many of them have passed the pointer.
-int pegsPassed(const Node& wheel) { return static_cast<int>(std::floor(wheel.rotation() / kSegment + 0.5f)); }
-
 }  // namespace
 
 float wheelAngle(int segment, int turns) {
@@ -67,7 +63,6 @@ LuckyWheel::LuckyWheel(const Value& segments, const Value& die, std::function<vo
     wheel_->setSize(kWheel);
     place<Sprite>(*wheel_, kMiddle, kByMiddle, "home/zp_1.png")->setScale(kFace);
     addPrizes(segments);
-    place<Sprite>(*this, kMiddle, kByMiddle, "home/zp_light.png")->setScale(kFace);
     place<Sprite>(*this, kMiddle + Vec2{75, 0}, kByMiddle, "home/zp_2.png");
     hub_ = place<Sprite>(*this, kMiddle + Vec2{7, 0}, kByMiddle, "home/zp_3.png");
     addButton(die, std::move(pressed));
@@ -114,7 +109,6 @@ void LuckyWheel::turnTo(int segment, std::function<void()> stopped) {
     // From where it stands, always forwards.
     wheel_->setRotation(std::fmod(wheel_->rotation(), 360.0f));
     hub_->setRotation(std::fmod(hub_->rotation(), 360.0f));
-    peg_ = pegsPassed(*wheel_);
     hub_->run(rotateTo(-end, kTurn, ease::inOut));
     const auto following = tween(kTurn, [this](Node&, float) { turned(); });
     const auto won = static_cast<std::size_t>(segment - 1);
@@ -125,11 +119,9 @@ void LuckyWheel::turnTo(int segment, std::function<void()> stopped) {
             })));
 }
 
-// The prizes hang upright, whichever way the wheel stands. Each peg clicks as it passes the pointer.
+// The prizes hang upright, whichever way the wheel stands.
 void LuckyWheel::turned() {
     for (Node* prize : prizes_) prize->setRotation(-wheel_->rotation());
-    if (std::exchange(peg_, pegsPassed(*wheel_)) != pegsPassed(*wheel_))
-        gqvSoundManager().playEffect("sound/lunpan.mp3");
 }
 
 void LuckyWheel::showWon(std::size_t segment) {

@@ -35,7 +35,6 @@ private:
     Sprite* hub_ = nullptr;
     qvButton* button_ = nullptr;
     Label* cost_ = nullptr;
-    int peg_ = 0;  // the last one that struck the pointer
 };
 
 }  // namespace qv

@@ -139,10 +139,12 @@ void WorldButtonView::setPositionLabelValue(GridXY at) {
 // The way home --------------------------------------------------------------------------------------------------------
 
 void WorldButtonView::addHomeArrow() {
-    arrow_ = add<qvButton>(Vec2{}, ButtonOptions{.normalPath = "world/home_way.png", .clickCallback = [this] {
-                                                     page_.goHome(WorldMap::Pace::Quickly);
-                                                 }});
-    distance_ = place(*arrow_, qvdisplay::newLabel2("", 16), {arrow_->size().w / 2 - 10, arrow_->size().h / 2});
+    constexpr Rect kWithWords{-70, 0, 130, 60};
+    arrow_ = add<qvButton>(
+        Vec2{}, ButtonOptions{.normalPath = "home/arrow_jj.png", .forceTouchRect = kWithWords, .clickCallback = [this] {
+                                  page_.goHome(WorldMap::Pace::Quickly);
+                              }});
+    distance_ = place(*arrow_, qvdisplay::newLabel2("", 18), {-20, arrow_->size().h / 2});
     arrow_->setVisible(false);
 }
 

@@ -58,7 +58,7 @@ void WorldQueueCell::setRightButttonState() {
         Vec2{size().w - kButton / 2 - 2, size().h / 2},
         ButtonOptions{
             .size = Size{kButton, 40},
-            .normalPath = hurries ? "world/word_bs_41.png" : "",
+            .normalPath = hurries ? "world/word_bs_" + event["ico"].text() + ".png" : "",
             .look = Look::Go,
             .scale = hurries ? 0.36f : 0.55f,
             .text = hurries ? "" : event["title"].text(),

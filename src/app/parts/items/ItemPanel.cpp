@@ -76,12 +76,10 @@ std::unique_ptr<Node> createArtifact(const Value& item) {
 }
 
 std::unique_ptr<Node> createHeroLines(const Value& hero) {
-    Value lines = hero["base_info"].copy();
-    if (hero["office"].present()) lines.push({{"title", I18N("现任")}, {"content", hero["office"]}});
     Column column(kWidth);
     column.add(
         std::make_unique<TextRows>(
-            lines, kWidth - 36,
+            hero["base_info"], kWidth - 36,
             TextRowsLook{
                 .udPadding = 5,
                 .titleColor = kInk,

@@ -15,7 +15,7 @@ constexpr float kWidth = TiledBase::kWidth, kHeight = TiledBase::kHeight;
 constexpr Vec2 kMiddle{kWidth / 2, kHeight / 2}, kFoot{kWidth / 2, 0};
 constexpr Vec2 kLight{kWidth / 2, 74};  // around the ruins on the ground
 constexpr int kBurning = 4;
-constexpr int kLastTree = 255;  // the map has a byte for each
+constexpr int kBare = 64, kLastTree = 255;  // the map has a byte for each
 
 }  // namespace
 
@@ -62,9 +62,9 @@ void TiledRuIns::update() {
 
 TiledShu::TiledShu(const Value& cell, Node* badges) : TiledBase(cell, badges) {
     const int tree = cell["id"].integer();
-    const bool isPlace = tree > kLastTree;  // open ground that somebody has marked
+    const bool isGround = tree == kBare || tree > kLastTree;  // what somebody has marked is no tree
     showPicture(
-        isPlace ? "world/ground/ground_1.png" : "world/worldres/shu_" + std::to_string(tree) + ".png", kMiddle,
+        isGround ? "world/ground/ground_64.png" : "world/worldres/shu_" + std::to_string(tree) + ".png", kMiddle,
         kByMiddle);
 }
 

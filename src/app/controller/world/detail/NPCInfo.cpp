@@ -107,7 +107,6 @@ void NPCInfo::addSubject(const TileKind& kind) {
     if (kind.figure) {
         place<Sprite>(*view, {middle.x, kFloor}, kByMiddle, "home/table.png");
         auto* figure = place<UnitFigure>(*view, {middle.x, kFloor - 22}, kByBottom, Unit::Hero, base);
-        place<Sprite>(*view, {middle.x, kFloor}, kByMiddle, "home/table_laurel.png");
         figure->setScale(std::min(1.0f, (view->size().h - kFloor - 90) / figure->size().h));
     } else {
         addLand(*view, middle, {record_["id"].integer()});

@@ -121,7 +121,7 @@ void showGuild(BaseCtrl& page, const Value& record, const Value& button) {
 
 void addPlayerInfo(Node& left, Node& right, const Value& record, BaseCtrl& page) {
     constexpr Size kUpper{480, 220}, kLower{480, 190};
-    constexpr float kPortrait = 0.6f, kHidden = 30;
+    constexpr float kPortrait = 0.6f, kHidden = 30, kSign = 0.55f;
     const Value base = record["base"];
     place<MasterBody>(left, {left.size().w / 2, kEquipFoot + kEquip.h - kHidden}, kByBottom, base["face"]["ico"])
         ->setScale(kPortrait);
@@ -143,15 +143,16 @@ void addPlayerInfo(Node& left, Node& right, const Value& record, BaseCtrl& page)
         if (button["func"].is(kWrite))
             left.add<qvButton>(
                 Vec2{left.size().w - 45, left.size().h - 95},
-                ButtonOptions{.normalPath = "home/btn_sx_8.png", .clickCallback = [base] {
+                ButtonOptions{.normalPath = "home/ico_act_117.png", .scale = kSign, .clickCallback = [base] {
                                   pushScreen("SendEmail", Value{{"type", 2}, {"data", base}});
                               }});
         if (button["func"].is(kGuild) && facts)
             upper->add<qvButton>(
                 Vec2{kUpper.w - 45, kUpper.h - 45},
-                ButtonOptions{.normalPath = "home/btn_sx_9.png", .clickCallback = [&page, record, button] {
-                                  showGuild(page, record, button);
-                              }});
+                ButtonOptions{
+                    .normalPath = "home/ico_act_113.png", .scale = kSign, .clickCallback = [&page, record, button] {
+                        showGuild(page, record, button);
+                    }});
     }
 }
 
