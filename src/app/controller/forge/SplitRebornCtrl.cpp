@@ -24,8 +24,7 @@ constexpr SplitMode kModes[] = {
 SplitRebornCtrl::SplitRebornCtrl() : PageCtrl("SplitRebornCtrl") {
     constexpr float kBar = 76;
     const float width = size().w;
-    add(qvdisplay::createFullScreenBitmapByName(
-        "home/zb_bg.png", size().w > 1136 ? qvdisplay::Cover::Middle : qvdisplay::Cover::Bottom));
+    add(qvdisplay::createFullScreenBitmapByName("home/zb_bg.png", qvdisplay::Cover::Bottom));
     addWayHome(*this);
     guildbackBtn->setZ(10);
     Node* bar = place(*this, qvdisplay::createScale9Back2({width + 20, kBar}), {width / 2, kBar / 2 - 8});
