@@ -86,7 +86,7 @@ void cityPlan(const Order& order, Output& out) {
     out.file(order.path() + ".json", Value::record({{"list", list}}).json());
 }
 
-// A table as it stands, such as config/home/life.json: where smoke, people and birds of each layer are; see FORMATS.md.
+// A table as it stands, such as config/test/testHorn.json.
 void tableFile(const Order& order, Output& out) { out.file(order.path() + ".json", table(order.text("table")).json()); }
 
 // config/test/fight_skill_config.json: the great attacks, as [number, name].

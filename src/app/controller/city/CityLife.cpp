@@ -30,7 +30,9 @@ void addAll(Node& parent, const Value& rows) {
 
 }  // namespace
 
-Value readCityLife() { return qvDataManager::readJsonFromFile("config/home/life.json"); }
+Value readCityLife() {
+    return qvDataManager::readJsonFromFile("city/life.json")[std::to_string(gqvGlobalManager().getRace())];
+}
 
 void addLife(CityMap& map, const Value& life) {
     for (int layer = 1; layer <= CityMap::kLayers; ++layer) addAll(map.layer(layer), life[std::to_string(layer)]);

@@ -1,5 +1,6 @@
-// Smoke, people, birds and lights: what moves in the city by itself. The places belong to the drawn city and come with
-// its pictures.
+// Smoke, people, birds and lights: what moves in the city by itself. data/city/life.json says what stands where: for
+// each race the five layers, and on buildings and decorations. `x`, `y` is the middle of the animation, on a building
+// counted from the lower left corner of its picture; `z` its order in the layer, `time` that of a frame.
 #pragma once
 
 #include <string>
@@ -11,7 +12,7 @@ namespace qv {
 class CityMap;
 class Node;
 
-Value readCityLife();  // "config/home/life.json"
+Value readCityLife();  // of the player's race
 
 void addLife(CityMap&, const Value& life);                       // on the layers
 void addLife(Node& element, const Value& life, std::string id);  // on a building or decoration: "5_9", "4_99_12"
