@@ -49,22 +49,29 @@ Picture halo(const Order& order, double t) {
     return canvas.picture();
 }
 
-// Sun rays that turn; the wheel looks the same after one ray.
+// Sun rays that turn; the wheel looks the same after one ray. `bold` ones are seen on a bright meadow, too.
 Picture turningRays(const Order& order, double t) {
     const double middleX = order.w / 2.0, middleY = order.h / 2.0, reach = std::min(middleX, middleY);
     const Colour colour = order.colour("colour", 0xFFD870);
+    const bool bold = order.num("bold") != 0;
+    const double near = bold ? 1 : 0.5, far = bold ? 0.85 : 0.2;
     Canvas canvas(order.w, order.h);
+    if (bold) {
+        canvas.disc(middleX, middleY, reach);
+        canvas.glow(middleX, middleY, 0, reach, {Colour(0x5A2600, 0.75), Colour(0x5A2600, 0.5), Colour(0x5A2600, 0)});
+    }
     constexpr int kRays = 10;
     for (int i = 0; i < kRays; ++i)
         for (int kind : {0, 1}) {
             const double turn = (i + (kind ? 0.5 + t : -t)) * 2 * kPi / kRays, d = kPi / kRays * (kind ? 0.34 : 0.6),
-                         far = reach * (kind ? 0.96 : 0.84);
+                         length = reach * (kind ? 0.96 : 0.84);
             canvas.polygon(
                 {{middleX, middleY},
-                 {middleX + far * std::cos(turn - d), middleY + far * std::sin(turn - d)},
-                 {middleX + far * std::cos(turn + d), middleY + far * std::sin(turn + d)}});
+                 {middleX + length * std::cos(turn - d), middleY + length * std::sin(turn - d)},
+                 {middleX + length * std::cos(turn + d), middleY + length * std::sin(turn + d)}});
             canvas.glow(
-                middleX, middleY, reach * 0.05, far * 0.96, {colour.faint(0.5), colour.faint(0.2), colour.faint(0)});
+                middleX, middleY, reach * 0.05, length * 0.96,
+                {colour.faint(near), colour.faint(far), colour.faint(0)});
         }
     canvas.disc(middleX, middleY, reach * 0.6);
     canvas.glow(middleX, middleY, 0, reach * 0.6, {Colour(0xFFF8DC, 0.55), colour.faint(0.22), colour.faint(0)});

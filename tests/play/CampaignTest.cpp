@@ -43,6 +43,8 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     CHECK(player.sees("x4"));
     player.tap(Vec2{100, 500});  // past its spoils
     player.tap("扫荡x10");
+    REQUIRE(player.sees("跳过卷轴只够扫荡4次"));
+    player.tap("确定");
     CHECK(player.waitFor("第1战"));
     CHECK(player.sees("x0"));
 }

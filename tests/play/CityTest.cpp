@@ -325,6 +325,17 @@ TEST_CASE("the tutorial leads a new lord through the castle's upgrade") {
     CHECK(player.sees("背包"));
 }
 
+TEST_CASE("one hand points: who looks for what his castle still needs is not called back to his lesson") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 5"); });
+    GUIDE_DATA = Value::parse(R"({"hero_levelup": {"parm": {"force": 0}}})").value();
+    openCastle(player);
+    player.tap("前往");
+    player.wait(1);
+    CHECK(player.sees("toguild"));
+    CHECK(gqvGuideManager().getContentLayer() == nullptr);
+}
+
 TEST_CASE("a page that opens while the city still moves for the tutorial can be used") {
     Player player;
     GUIDE_DATA = Value::parse(R"({"recruit_hero": {"parm": {"build_id": 19, "force": 1}}})").value();

@@ -207,7 +207,7 @@ TEST_CASE("a hero puts on the best and takes everything off") {
     player.tap("btn_y_yjqh");
     player.wait(0.5);
     player.tap("确定");
-    CHECK(player.waitFor("强化+", 3));
+    CHECK(player.waitFor("共强化", 3));
     player.wait(4);
     player.tap("card_3_");
     player.wait(0.5);

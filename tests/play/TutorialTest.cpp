@@ -25,6 +25,9 @@
 #include "play/Wounded.h"
 #include "practice/server/Claims.h"
 #include "practice/server/Control.h"
+#include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -279,6 +282,21 @@ TEST_CASE("a hand gives way to what lies over its button, and comes back") {
     }
     player.wait(1);
     CHECK(points());
+}
+
+TEST_CASE("where a lesson's hand points without a word, the task bar says what for") {
+    Player player({.tutorial = true});
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (const Value& step : practiceData("tutorial")["steps"].rows())
+            if (!step["name"].sameText("edge"))
+                recordIn(call.lord, "lessons").set(step["name"].text(), Value{{"begun", call.now}, {"left", 1}});
+        did(call, "forge");
+        did(call, "wear");
+        return Value();
+    });
+    CHECK(player.waitFor("把装备强化一次"));
+    player.server().happen(player.server().lastLord(), [](Call& call) { return did(call, "strengthen"), Value(); });
+    CHECK(player.waitFor("把城堡扩建到4级"));
 }
 
 TEST_CASE("a hand follows the buttons that its touch unfolds") {

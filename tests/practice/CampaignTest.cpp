@@ -307,8 +307,11 @@ TEST_CASE("three stars let a stage be swept for stamina and scrolls") {
     CHECK(swept["data"]["result"]["win"].is(1));
     CHECK(swept["data"]["skip_fight"].is(4));
     const Value many = Value::record({{"id", 101}, {"diff", 1}});  // ten times, or as often as there are scrolls
-    CHECK(player.ask(serverApi::fight_sweep_normal, many.copy())["data"]["award"].size() == 4);
-    CHECK(!player.ask(serverApi::fight_sweep_normal, many.copy())["ok"].is(1));
+    const Value asked = player.ask(serverApi::fight_sweep_normal, many.copy());
+    CHECK(asked["msg"]["content"].text().starts_with("跳过卷轴只够扫荡4次"));
+    const Value sure = asked["msg"]["button"].at(0)["parm"];
+    CHECK(player.ask(serverApi::fight_sweep_normal, sure.copy())["data"]["award"].size() == 4);
+    CHECK(!player.ask(serverApi::fight_sweep_normal, sure.copy())["ok"].is(1));
 }
 
 TEST_CASE("an elite stage brings what its page tells, also to who comes back late, and as much when it is swept") {

@@ -241,6 +241,9 @@ TEST_CASE(
     CHECK(host["userdata"]["war_warning"].is(0));
     CHECK(host["mail"].at(0)["title"].text() == "云中客来袭");
     CHECK(host["wounded"].size() > 0);
+    CHECK(lord["deeds"][kKilled].num() == 0);  // the map still shows the battle
+    visitor.clock.advance(10);
+    visitor.ask(serverApi::main_index);
     CHECK(lord["deeds"][kKilled].num() > 0);
 
     const auto hasPeace = [&] { return peaceOf(host, visitor.server.now()) > 0; };

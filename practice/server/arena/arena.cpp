@@ -24,7 +24,7 @@ namespace qv {
 namespace {
 
 constexpr int kADay = 5, kPriceOfOne = 20, kPriceOfRest = 5, kRefreshGold = 500, kWin = 24, kLoss = -6, kOpponents = 5;
-constexpr double kRest = 30;
+constexpr double kRest = 10;
 
 // Gems for the best, every evening at nine in China.
 constexpr struct {

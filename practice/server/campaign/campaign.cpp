@@ -175,8 +175,14 @@ Value sweep(Call& call) {
     const bool many = !stage.elite && call.parm["diff"].sameText("1");
     const int stamina = staminaFor(stage), scrolls = itemsOf(call.lord, kSkipScroll),
               rested = call.lord["userdata"]["ap1"]["value"].integer() / stamina;
-    const int times = many ? std::clamp(std::min(scrolls, rested), 1, 10) : 1;  // as often as he can pay
+    constexpr int kMany = 10;
+    const int times = many ? std::clamp(std::min(scrolls, rested), 1, kMany) : 1;  // as often as he can pay
     if (scrolls < times) return refuse("跳过卷轴不足");
+    if (many && times < kMany) {
+        const std::string few = scrolls > rested ? "体力只够扫荡" : "跳过卷轴只够扫荡",
+                          question = few + std::to_string(times) + "次，要扫荡吗？";
+        if (const Value asked = askFirst(call, serverApi::fight_sweep_normal, question); asked.present()) return asked;
+    }
     if (!spendStamina(call, stamina * times)) return refuse("体力不足");
     addItems(call.lord, kSkipScroll, -times);
     did(call, "stage", times);

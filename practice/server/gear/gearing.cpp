@@ -138,7 +138,7 @@ void strengthen(Call& call, const std::vector<Value>& pieces, const Growth& grow
         Value(pieces[i]).set("level", pieces[i]["level"].num() + growth.levels[i]);
     did(call, "strengthen", growth.sum);
     if (growth.sum < 2) return;
-    std::string told = "共花费" + numberText(growth.gold) + "金币";
+    std::string told = "共强化" + std::to_string(growth.sum) + "级，花费" + numberText(growth.gold) + "金币";
     const double level = pieces.back()["level"].num();
     if (level >= highestGearLevel(call.lord) && level < kMostGearLevel) told.append("，").append(kTooHigh);
     tell(call, told);
@@ -180,15 +180,10 @@ Value strengthenWorn(Call& call) {
     if (const Value question = askForGold(call, serverApi::card_do_upequip_auto, growth); question.present())
         return question;
     strengthen(call, worn, growth);
-    Value told = Value::list();
+    Value grown = Value::list();
     for (std::size_t i = 0; i < worn.size(); ++i)
-        if (growth.levels[i] > 0)
-            told.push(
-                {{"bid", worn[i]["bid"]},
-                 {"success", 1},
-                 {"msgs", Value::list({Value::record(
-                              {{"type", 1}, {"content", "强化+" + std::to_string(growth.levels[i])}})})}});
-    return reply({{"hero_data", heroCard(call.lord, hero)}, {"up_msgs", told}});
+        if (growth.levels[i] > 0) grown.push({{"bid", worn[i]["bid"]}, {"success", 1}});
+    return reply({{"hero_data", heroCard(call.lord, hero)}, {"up_msgs", grown}});
 }
 
 // A star costs another piece of the same slot.

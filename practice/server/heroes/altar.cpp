@@ -340,9 +340,10 @@ void altar(Server& server) {
         drawOffers(call);
     });
     server.afterRequest([](Call& call) {
-        remind(call.lord, gameSys::kREDDOT_RECRUIT_HERO, untilFreeCall(call) > 0 ? 0 : 1);
         Value coming = call.lord["altar"]["free"];
-        if (coming.present() && coming["ready"].num() <= call.now && !coming["told"].present()) {
+        const bool isHere = coming.present() && coming["ready"].num() <= call.now, isFree = untilFreeCall(call) <= 0;
+        remind(call.lord, gameSys::kREDDOT_RECRUIT_HERO, (isHere ? 1 : 0) + (isFree ? 1 : 0));
+        if (isHere && !coming["told"].present()) {
             coming.set("told", 1);
             tell(call, heroKind(coming["cid"].integer()).name + "来到了祭坛");
         }

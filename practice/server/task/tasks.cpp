@@ -212,7 +212,8 @@ void showTasks(Call& call) {
         groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});
     }
     if (const Value other = meanwhile(call.lord, first, groups, call.now); other.present()) first = other;
-    Value counsel = counselFor(call.lord);
+    Value counsel = first["status"].is(1) ? Value() : call.lord["lesson_task"];
+    if (!counsel.present()) counsel = counselFor(call.lord);
     if (!counsel.present() && leadsToFight(call.lord, first)) counsel = beforeFight(call.lord, call.now);
     if (counsel.present()) {
         first = counsel.copy();
@@ -251,14 +252,17 @@ Value takeAward(Call& call) {
     if (const Value refusal = claim(call, awardOf(call.lord, task)); refusal.present()) return refusal;
     gainExperience(call, task["exp"].integer());
     // Whoever is ahead of his tasks gets the next ones' awards with it.
+    std::string first;
+    int others = 0;
     for (const Value& next : followersOf(task["tid"])) {
         const Value done = forPeople(next, isUndead(call.lord));
         if (isTaken(call.lord, done)) continue;
         if (awardOf(call.lord, done).state() != Claim::Open) break;
         claim(call, awardOf(call.lord, done));
         gainExperience(call, done["exp"].integer());
-        tell(call, "也完成了：" + done["title"].text());
+        if (++others == 1) first = done["title"].text();
     }
+    if (others > 0) tell(call, "也完成了：" + first + (others > 1 ? "等" + std::to_string(others) + "个任务" : ""));
     return {};
 }
 

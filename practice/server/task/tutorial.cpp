@@ -148,11 +148,11 @@ Value guideOf(const Value& lord, const Value& step) {
 void showStep(Call& call) {
     const Value& data = practiceData("tutorial");
     const bool undead = isUndead(call.lord);
-    Value guide = Value::record(), lesson;
+    Value guide = Value::record(), lesson, task;
     if (!call.lord["taught"].present() && !progress(call.lord, data["outgrown"]).reached())
         for (const Value& row : data["steps"].rows())
             if (const Value step = forPeople(row, undead); guide.size() == 0 && teach(call, step))
-                guide = guideOf(call.lord, step), lesson = step["name"];
+                guide = guideOf(call.lord, step), lesson = step["name"], task = step["task"];
     if (Value hero = guide["team_hero"]["parm"]; hero["pos"].present())
         hero.set("pos", placeFor(call.lord, hero["pos"].integer()));
     if (call.lord["arranged"].present()) guide["newbie_guide"].erase("lineup");  // once is enough
@@ -160,6 +160,7 @@ void showStep(Call& call) {
     if (call.lord["sees_fiend"].present()) guide = Value{{"world", forPeople(data["world"], undead)}};
     call.lord.set("guide", guide);
     call.lord.set("lesson", lesson);
+    call.lord.set("lesson_task", task);
 }
 
 }  // namespace

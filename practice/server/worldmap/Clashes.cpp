@@ -5,12 +5,14 @@
 
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/lord/Moments.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Onlookers.h"
 #include "practice/server/worldmap/Raids.h"
@@ -169,6 +171,15 @@ void showOutcome(Call& call, const Value& march, const Land& land, bool won) {
     });
 }
 
+// The map shows the battle for a while, and nothing else tells before how it ends.
+void honourLater(Call& call, const Value& march, const Value& honours) {
+    constexpr double kBattleShown = 6;
+    Value later = honours.copy();
+    later.set("seen", call.now + kBattleShown);
+    recordIn(call.lord, "honours").set(march["id"].text(), later);
+    callAt(call.lord, "battle seen", call.now + kBattleShown);
+}
+
 // What the battle brings and costs one of those who fought.
 void comeOut(Call& call, Value march, const Land& land, Battle battle) {
     const Value before = march.copy();
@@ -177,14 +188,16 @@ void comeOut(Call& call, Value march, const Land& land, Battle battle) {
         const Value spoils = battle.loot.present() ? battle.loot : rules()["spoils"];
         const int times = battle.loot.present() ? 1 : land.level;
         for (const std::string& money : spoils.keys()) takeLoot(march, money, spoils[money].num() * times);
-        gainExperience(call, rules()["experience"].integer() + 2 * land.level);
         Value finds = Value::list();
         for (const Value& find : rules()["finds"].rows())  // [from this level on, goods, how often]
             if (land.level >= find.at(0).num() && chance(find.at(2).num())) finds.push(find.at(1));
         march.set("finds", finds);
         const bool city = land.kind == LandKind::City;
-        if (!city) did(call, "hunt");
-        did(call, kKilled, city ? soldiersOf(battle.garrison) : 1);
+        honourLater(
+            call, march,
+            {{"experience", rules()["experience"].integer() + 2 * land.level},
+             {"hunted", city ? 0 : 1},
+             {"killed", city ? soldiersOf(battle.garrison) : 1}});
     }
     reportBattle(call, march, before, land, battle);
     goHome(call, march);
@@ -250,6 +263,18 @@ Fallen comeBack(Call& call, Value march, double share) {
     const Fallen fallen = loseTroops(call, march, share);
     turnBack(call, march);
     return fallen;
+}
+
+void honour(Call& call) {
+    Value all = call.lord["honours"];
+    for (const std::string& battle : all.keys()) {
+        const Value honours = all[battle];
+        if (honours["seen"].num() > call.now) continue;
+        all.erase(battle);
+        gainExperience(call, honours["experience"].integer());
+        did(call, "hunt", honours["hunted"].integer());
+        did(call, kKilled, honours["killed"].integer());
+    }
 }
 
 void clash(Call& call, Value march) {

@@ -11,6 +11,7 @@ void lineUp(std::vector<Fighter>&, const Value& lord, const Value& march);  // b
 Fallen loseTroops(Call&, Value march, double share, const std::vector<Fighter>& fought = {});
 
 void clash(Call&, Value march);                     // at its target; with all who came along
+void honour(Call&);                                 // experience and deeds of battles that the map has shown by now
 Fallen comeBack(Call&, Value march, double share);  // from another lord's city, where so many have fallen
 
 }  // namespace qv

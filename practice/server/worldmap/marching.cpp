@@ -18,6 +18,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Onlookers.h"
@@ -386,6 +387,7 @@ void marching(Server& server) {
     server.afterTime([](Call& call) {
         for (const std::string& id : call.lord["marches"].keys())  // what the client has not asked for in time
             while (isDue(call.lord["marches"][id], call.now - kLate)) arrive(call, call.lord["marches"][id]);
+        honour(call);
     });
     server.on(kSetOut, setOut);
     server.on(serverApi::worldteam, heroChoice);

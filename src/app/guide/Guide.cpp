@@ -61,6 +61,12 @@ void Guide::cameBack() {
     again();
 }
 
+void Guide::goAlone() {
+    taskCancel();
+    letGo();
+    goesAlone_ = true;
+}
+
 // In the next frame, when everything has its place, and what asks for its data has begun to.
 void Guide::again() {
     scope_.after(0.01, [this] {
@@ -100,17 +106,13 @@ void Guide::pointAt(BaseCtrl& screen, Node& button, int name, GuideCover how) {
         touched(screen, name);
         then();
     };
-    const auto beside = [this] {
-        taskCancel();
-        goesAlone_ = true;
-    };
     how.button = &button;
     if (name == kWayBack) how.iconType = kFromBelow;
     how.callback = screen.scope().wrap(next);
     if (how.noTouchZone)
         how.coverCallback = how.callback;
     else if (!how.force)
-        how.coverCallback = beside;
+        how.coverCallback = [this] { goAlone(); };
     hand_ = gqvGuideManager().createCoverByRect(std::move(how));
 }
 

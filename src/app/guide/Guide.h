@@ -64,6 +64,7 @@ public:
     void ready(const BaseCtrl&);  // it has shown an answer; may be a part of the screen on top
     void cameBack();              // to a screen, from one above it
     void again();                 // looks what is due, after something has changed without an answer
+    void goAlone();               // he has chosen another way: no hand until a screen opens or another lesson begins
     void letGo();                 // nobody is held or pointed at: an answer failed, or something else comes first
 
 private:

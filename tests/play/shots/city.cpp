@@ -38,6 +38,12 @@ const Shot city("HomeMapCtrl", [](Player& player) { player.wait(2); });
 const Shot cityEnd("HomeMapCtrl_east", [](Player& player) {
     for (int i = 0; i < 3; ++i) player.drag({900, 400}, {100, 400});
 });
+const Shot wayToWall("HomeMapCtrl_way", [](Player& player) {  // what the castle still needs
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 5"); });
+    openCastle(player);
+    player.tap("前往");
+    player.wait(1);
+});
 const Shot choice("ChooseNode", [](Player& player) { player.tap(kCastle); });
 const Shot upgrade("BuidingUpgradeCtrl", openCastle);
 const Shot busy("BuidingUpgradeCtrl_busy", [](Player& player) {

@@ -227,7 +227,10 @@ void HomeMapCtrl::showJumpPage(int from, const Value& data) {
     PageCtrl::showJumpPage(from, data);
     jumpPageFrom_ = from;
     jumpPageExtdata_ = data;
-    if (from == kCITY_BUILDING) adaptBuidingPosition(data["build_id"], Scroll::Slowly);
+    if (from == kCITY_BUILDING) {
+        Guide::get().goAlone();  // one hand points: the building's
+        adaptBuidingPosition(data["build_id"], Scroll::Slowly);
+    }
     if (from == kCITY_BUILD) pushScreen("BuidPopCtrl");
     if (from == kCITY_LIBRARY) pushScreen("SkillBookCtrl");
 }

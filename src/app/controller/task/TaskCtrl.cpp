@@ -104,13 +104,13 @@ void TaskCtrl::addActivityBar(const Value& data) {
 }
 
 void TaskCtrl::addBox(Node& bar, const Value& record, std::size_t number, Vec2 middle) {
+    Node* shine = place(bar, std::make_unique<Sprite>(), middle);  // behind the box
+    shine->run(forever(playFrames("animation/starAward/baoxiang1_ani.plist")));
     auto* button = bar.add<qvButton>(
         middle, ButtonOptions{
                     .normalPath = boxPicture(number, record["status"]),
                     .scale = 0.6f,
                     .clickCallback = [this, id = record["box_id"]] { openBox(id); }});
-    Node* shine = place(bar, std::make_unique<Sprite>(), middle);
-    shine->run(forever(playFrames("animation/starAward/baoxiang1_ani.plist")));
     boxes_.push_back({record["box_id"], button, shine});
 }
 
