@@ -97,7 +97,7 @@ TEST_CASE("nobody pays for a hero whose price stands where a moment ago one came
     CHECK(lord["heroes"].size() == heroes + 1);
 }
 
-TEST_CASE("the altar's red dot tells of a free call, and a word of a hero who has come, below any window") {
+TEST_CASE("the altar's red dot tells of a free call and of a hero who has come; a word of him, too, below any window") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
         call.lord["homemap"]["2"].set("level", 5);
@@ -108,7 +108,7 @@ TEST_CASE("the altar's red dot tells of a free call, and a word of a hero who ha
     player.wait(2);
     REQUIRE(remindCount(gameSys::kREDDOT_RECRUIT_HERO) == 0);
     CHECK(player.waitFor("来到了祭坛", 5));
-    CHECK(remindCount(gameSys::kREDDOT_RECRUIT_HERO) == 1);
+    CHECK(remindCount(gameSys::kREDDOT_RECRUIT_HERO) == 2);
 }
 
 TEST_CASE("whoever would send a fine hero away is asked first") {

@@ -136,8 +136,10 @@ TEST_CASE("an army beats a monster, is seen fighting, and brings its spoils home
     const double food = USER_DATA["r_money9"]["value"].num();
     REQUIRE(player.waitFor("战争中..", 200));
     CHECK(player.page().mapData().has(monster));
+    player.wait(2);
+    CHECK_FALSE(player.sees("领取"));  // nothing tells yet how it ends
     REQUIRE(player.waitFor("战争返回", 10));
-    CHECK(player.sees("领取"));  // the errand's award
+    CHECK(player.waitFor("领取", 3));  // the errand's award
     CHECK_FALSE(player.page().mapData().has(monster));
     player.wait(200);
     CHECK_FALSE(player.sees("战争返回"));
