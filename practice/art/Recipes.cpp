@@ -4,10 +4,11 @@ namespace art {
 
 std::vector<Chapter> allRecipes() {
     return {
-        panelRecipes(),    buttonRecipes(),   signRecipes(),     turningRecipes(),     bannerRecipes(), gemRecipes(),
-        wordRecipes(),     faceRecipes(),     solidRecipes(),    sceneRecipes(),       fileRecipes(),   lifeRecipes(),
-        shineRecipes(),    effectRecipes(),   figureRecipes(),   packRecipes(),        oldMapRecipes(), keyArtRecipes(),
-        worldMapRecipes(), campaignRecipes(), mountainRecipes(), battlefieldRecipes(),
+        panelRecipes(),    buttonRecipes(),   signRecipes(),        turningRecipes(),  bannerRecipes(),
+        gemRecipes(),      wordRecipes(),     faceRecipes(),        solidRecipes(),    sceneRecipes(),
+        fileRecipes(),     lifeRecipes(),     shineRecipes(),       effectRecipes(),   figureRecipes(),
+        packRecipes(),     oldMapRecipes(),   keyArtRecipes(),      worldMapRecipes(), lordPanelRecipes(),
+        campaignRecipes(), mountainRecipes(), battlefieldRecipes(),
     };
 }
 

@@ -38,6 +38,7 @@ void vignette(Picture&, double strength);  // dark corners
 Grade soilOf(const std::string& name);     // turns green land into sand, snow, ash, red earth, stone or mire
 
 Chapter panelRecipes();
+Chapter lordPanelRecipes();
 Chapter buttonRecipes();
 Chapter signRecipes();
 Chapter turningRecipes();

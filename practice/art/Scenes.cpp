@@ -238,6 +238,29 @@ Picture yard(const Order& order) {
     return out;
 }
 
+// A yard at dusk with `lights`, each a place, how far it reaches, its colour and strength.
+Picture shrine(const Order& order) {
+    Picture out = yard(order);
+    grade(out, {.warm = -0.8, .colour = 1.05, .light = 0.48});
+    for (const Value& light : order.how["lights"].rows()) {
+        const double reach = light.at(2).num(), strength = light.at(4).num();
+        const Colour colour = colourOf(light.at(3).text());
+        const double parts[] = {colour.r, colour.g, colour.b};
+        for (int y = 0; y < out.h; ++y)
+            for (int x = 0; x < out.w; ++x) {
+                const double far = std::hypot(x - light.at(0).num(), y - light.at(1).num()) / reach;
+                if (far >= 1) continue;
+                const double lit = strength * std::pow(1 - far, 2);
+                for (int i = 0; i < 3; ++i) {  // what is bright already takes most of it
+                    std::uint8_t& part = out.at(x, y)[i];
+                    part = static_cast<std::uint8_t>(
+                        std::min(255.0, part * (1 + 1.6 * lit * parts[i]) + 60 * lit * parts[i]));
+                }
+            }
+    }
+    return out;
+}
+
 }  // namespace
 
 Chapter sceneRecipes() {
@@ -248,7 +271,8 @@ Chapter sceneRecipes() {
          {"vignette", shade},
          {"farmland", farmland},
          {"panorama", panorama},
-         {"yard", yard}}};
+         {"yard", yard},
+         {"shrine", shrine}}};
 }
 
 }  // namespace art

@@ -8,7 +8,6 @@
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
-#include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
@@ -21,7 +20,7 @@ namespace qv {
 
 namespace {
 
-constexpr Size kPanel{375, 110}, kBack{345, 90};
+constexpr Size kPanel{375, 110};
 constexpr Vec2 kPortrait{56, 55};  // its middle
 constexpr float kTexts = 116;      // left edge of name and bar
 
@@ -43,7 +42,9 @@ void HeroInfoView::addParts() {
         auto* added = place(*panel_, std::move(part), at, kByLeft);
         return added;
     };
-    left(qvdisplay::createScale9Back2(kBack), {8, kPortrait.y});
+    left(std::make_unique<Sprite>("home/lord_bar.png"), {8, kPortrait.y});
+    auto* ring = place<Sprite>(*panel_, kPortrait, kByMiddle, "home/lord_ring.png");
+    ring->setZ(2);
 
     const Value face = USER_DATA["face"];
     name_ = left(qvdisplay::createNicknameLabel(face["sort"].integer(), "", 20), {kTexts, 78});

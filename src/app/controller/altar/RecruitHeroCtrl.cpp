@@ -38,7 +38,7 @@ RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
 
 void RecruitHeroCtrl::addFixedParts() {
     const Size view = Stage::get().view();
-    add(qvdisplay::createFullScreenBitmapByName("home/zbs_bg_1.png"));
+    add(qvdisplay::createFullScreenBitmapByName("home/jt_bg.png"));
     altar_ = place<AltarPanel>(*this, {view.w / 2, 2}, kByBottom, [this] { refresh(); });
     const float foot = 140 + (view.h - 640) / 3, step = view.w / static_cast<float>(stations_.size());
     for (std::size_t i = 0; i < stations_.size(); ++i)
