@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <memory>
 
-#include "app/guide/GuideCovers.h"
+#include "app/guide/GuideSheet.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
@@ -26,7 +26,7 @@ constexpr Colour kSpeaker{154, 52, 26};  // his name, on paper
 
 struct Kind {
     GuideKind kind;
-    const char* record;    // in GUIDE_DATA; empty: no such guide is ever on
+    const char* record;    // in GUIDE_DATA
     bool hasAward{};       // its steps may be done while its award still waits
     bool isChecked{true};  // some screen asks for it
 };

@@ -1,6 +1,6 @@
 #include "app/navigation/qvSceneManager.h"
 
-#include "app/guide/GuideCovers.h"
+#include "app/guide/GuideSheet.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/LoadingView.h"
 #include "app/navigation/QVScene.h"

@@ -1,6 +1,6 @@
 #include "app/message/award/LevelUpView.h"
 
-#include "app/guide/GuideCovers.h"
+#include "app/guide/GuideSheet.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/player/PlayerTables.h"

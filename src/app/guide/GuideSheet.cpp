@@ -1,4 +1,4 @@
-#include "app/guide/GuideCovers.h"
+#include "app/guide/GuideSheet.h"
 
 #include <algorithm>
 #include <cmath>
