@@ -163,15 +163,13 @@ void Stage::touchMoved(int finger, Vec2 at) {
 }
 
 void Stage::touchEnded(int finger, Vec2 at) {
-    constexpr float kTrembling = 25;  // a tap may move so far
     auto held = held_.extract(finger);
     if (held.empty()) return;
     Touch& touch = held.mapped().touch;
     touch.before = touch.at;
     touch.at = at;
-    const bool taps = (at - touch.start).length() <= kTrembling;
-    tell(held.mapped(), taps && !touch.seen ? &TouchHandler::cancelled : &TouchHandler::ended);
-    if (taps && touch.seen) sight_.clicked(touch.start, buttons());
+    tell(held.mapped(), touch.isNear() && !touch.seen ? &TouchHandler::cancelled : &TouchHandler::ended);
+    if (touch.isNear() && touch.seen) sight_.clicked(touch.start, buttons());
 }
 
 void Stage::touchCancelled(int finger) {

@@ -14,6 +14,8 @@ struct Touch {
     int finger = 0;
     Vec2 at{}, before{}, start{};  // screen points
     bool seen = true;              // else it can be no tap: the player has aimed at something else, see Sight
+
+    bool isNear() const { return (at - start).length() <= 25; }  // to where it began: fingers tremble in a tap
 };
 
 struct TouchHandler {

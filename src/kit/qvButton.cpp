@@ -16,7 +16,6 @@ namespace qv {
 
 namespace {
 
-constexpr float kClickDistance = 25;
 constexpr double kScaleTime = 0.1;
 constexpr double kLongpressDelay = 0.5, kLongpressInterval = 0.1;
 
@@ -164,7 +163,6 @@ bool qvButton::touchBegan(const Touch& touch) {
     finger_ = touch.finger;
     giveWay();
     if (touchEnabled_) {
-        firstTouchPoint_ = previousTouchPoint_ = touch.at;
         stopLongpress();
         if (options_.longpress)
             longpress_ = run(
@@ -179,9 +177,7 @@ bool qvButton::touchBegan(const Touch& touch) {
 
 void qvButton::touchMoved(const Touch& touch) {
     if (!touchEnabled_ || finger_ != touch.finger) return;
-    const Vec2 way = touch.at - previousTouchPoint_;
-    previousTouchPoint_ = touch.at;
-    options_.touchMoveCallback(*this, touch.at, way);
+    options_.touchMoveCallback(*this, touch.at, touch.at - touch.before);
 }
 
 void qvButton::touchEnded(const Touch& touch) {
@@ -193,7 +189,7 @@ void qvButton::touchEnded(const Touch& touch) {
     if (!touchEnabled_) return;
     const bool inside = contains(touch.at) || forced(touch.at);
     options_.touchEndCallback(*this, touch.at, inside);
-    if (!inside || (touch.at - firstTouchPoint_).length() > kClickDistance || dragged(*this)) return;
+    if (!inside || !touch.isNear() || dragged(*this)) return;
     options_.clickCallback(*this);
 }
 

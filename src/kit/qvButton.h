@@ -142,7 +142,6 @@ private:
     std::optional<int> finger_;        // that presses it
     int scaling_ = 0, longpress_ = 0;  // running actions
     float actionScaleValue_ = 1.1f;
-    Vec2 firstTouchPoint_, previousTouchPoint_;
     bool pressed_ = false, selected_ = false;
     bool touchEnabled_ = true, buttonSound_ = true, isIgnoreOpacity_ = false, darkEnabled_ = false;
 

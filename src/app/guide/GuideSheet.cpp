@@ -143,9 +143,8 @@ bool GuideSheet::began(const Touch& touch) {
 
 // What lies below the hole gets the touch after this.
 void GuideSheet::ended(const Touch& touch) {
-    constexpr float kTrembling = 25;
     setSwallow(touches_, how_.force && hole_.w <= 0);
-    const bool taps = (touch.at - touch.start).length() <= kTrembling;
+    const bool taps = touch.isNear();
     const Callback<> pressed = how_.callback, beside = how_.coverCallback, cleared = how_.clearCallback;
     if (touched_ == Part::Hole && taps) {
         if (!how_.force || !how_.noClear) {

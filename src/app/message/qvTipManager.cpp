@@ -45,11 +45,10 @@ void closeTip() {
 }
 
 Node* openTipLayer(int z, bool dragCloses) {
-    constexpr float kDrag = 25;
     Node* layer = alert::addLayer(z, kLayer);
     if (!layer) return nullptr;
     layer->onTouch({.ended = [layer, dragCloses](const Touch& touch) {
-        if (dragCloses || (touch.at - touch.start).length() <= kDrag) layer->remove();
+        if (dragCloses || touch.isNear()) layer->remove();
     }});
     return layer;
 }

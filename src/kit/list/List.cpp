@@ -9,7 +9,6 @@ namespace qv {
 
 namespace {
 constexpr float kSliver = 0.01f;  // less of a row than this is not in view
-constexpr float kTapLength = 25;  // as for buttons
 }  // namespace
 
 List::List(Size view, Rows options) : ScrollView(view, options.way), options_(std::move(options)) {
@@ -121,7 +120,7 @@ void List::putAway(const Shown& shown) {
 }
 
 void List::tap(const Touch& touch) {
-    if (dragged() || (touch.at - touch.start).length() > kTapLength) return;
+    if (dragged() || !touch.isNear()) return;
     const Vec2 at = inner().fromScreen(touch.at);
     const float fromStart = way() == Way::Horizontal ? at.x : starts_.back() - at.y;
     if (fromStart < 0 || cuts(touch.at)) return;  // beside the rows, while they spring back

@@ -12,7 +12,6 @@ namespace qv {
 namespace {
 
 constexpr Size kMap{2275, 640};
-constexpr float kTapDistance = 25;
 
 float mapScale() { return Stage::get().view().h / kMap.h; }
 
@@ -59,16 +58,11 @@ void CampaignMap::showChapters(const Campaign& campaign, const Value& list) {
             ChapterButton::Place{pointOf(place, "stage_x", "stage_y"), pointOf(place, "name_x", "name_y")},
             ButtonOptions{
                 .touchBeginCallback =
-                    [this](qvButton& button, Vec2 at) {
-                        tap_ = true;
-                        began_ = at;
+                    [this](qvButton& button) {
                         if (!held_) press(static_cast<ChapterButton&>(button));
                     },
-                .touchEndCallback = [this](qvButton& button, Vec2 at, bool inside) { release(button, at, inside); },
-                .clickCallback =
-                    [this](qvButton& button) {
-                        if (tap_) chosen_(static_cast<ChapterButton&>(button));
-                    }});
+                .touchEndCallback = [this] { release(); },
+                .clickCallback = [this](qvButton& button) { chosen_(static_cast<ChapterButton&>(button)); }});
         chapters_.push_back(chapter);
     }
 }
@@ -81,11 +75,10 @@ void CampaignMap::press(ChapterButton& chapter) {
     chapter.setButtonSound(true);
 }
 
-void CampaignMap::release(qvButton&, Vec2 at, bool inside) {
+void CampaignMap::release() {
     if (!held_) return;
     held_ = {};
     setMenuEnabled(true, true);
-    tap_ = inside && (at - began_).length() < kTapDistance;
 }
 
 void CampaignMap::setMenuEnabled(bool enabled, bool reacts) {

@@ -25,15 +25,13 @@ public:
 
 private:
     void press(ChapterButton&);
-    void release(qvButton&, Vec2 at, bool inside);
+    void release();
     void setMenuEnabled(bool enabled, bool reacts);
 
     std::function<void(ChapterButton&)> chosen_;
     Node *ground_, *content_ = nullptr;  // both in the map's own measure
     std::vector<ChapterButton*> chapters_;
     Weak<ChapterButton> held_;
-    bool tap_ = false;
-    Vec2 began_;
 };
 
 }  // namespace qv

@@ -15,8 +15,6 @@ namespace qv {
 
 namespace {
 
-constexpr float kTapDistance = 25;
-
 enum ElementType { kBuilding = 1, kFromTop = 88, kDecoration = 99 };
 
 // Where a building can be touched besides its picture. Some are so airy that their clear parts count too.
@@ -79,8 +77,8 @@ void CityBuildings::addBuilding(const Value& element, int layer, const std::stri
             .forceTouchRect = area.also,
             .isScale = false,
             .isLight = true,
-            .touchBeginCallback = [this, id](qvButton&, Vec2 at) { touched(id, at); },
-            .touchEndCallback = [this, id](qvButton&, Vec2 at, bool inside) { released(id, at, inside); },
+            .touchBeginCallback = [this, id] { touched(id); },
+            .touchEndCallback = [this, id] { released(id); },
             .clickCallback = [this, id] { clicked(id); }});
     button->setIgnoreOpacityEnable(!area.clearParts);
     button->setZ(static_cast<float>(element["z"].num()));
@@ -95,11 +93,10 @@ Building* CityBuildings::find(const Value& id) {
     return building == buildings_.end() ? nullptr : &building->second;
 }
 
-void CityBuildings::touched(int id, Vec2 at) {
+void CityBuildings::touched(int id) {
     if (map_.checkMapHandle()) return;
     Building& building = buildings_[id];
     building.valid = false;
-    touchBegin_ = at;
     if (firstTouched_ == 0) {
         firstTouched_ = id;
     } else {
@@ -108,11 +105,10 @@ void CityBuildings::touched(int id, Vec2 at) {
     }
 }
 
-void CityBuildings::released(int id, Vec2 at, bool inside) {
+void CityBuildings::released(int id) {
     Building& building = buildings_[id];
     building.button->setButtonSound(true);
-    if (id == std::exchange(firstTouched_, 0) && !map_.checkMapHandle())
-        building.valid = inside && (at - touchBegin_).length() < kTapDistance;
+    building.valid = id == std::exchange(firstTouched_, 0) && !map_.checkMapHandle();
 }
 
 void CityBuildings::clicked(int id) {

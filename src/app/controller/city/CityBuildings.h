@@ -20,7 +20,7 @@ struct Building {
     int layer = 0;
     Vec2 namePoint;
     BuildingPlate* plate = nullptr;  // only with a record of its own
-    bool valid = false;              // the touch that just ended was a short one
+    bool valid = false;              // the touch that just ended meant it
 };
 
 class CityBuildings {
@@ -42,8 +42,8 @@ public:
 private:
     void createInsideElement(int layer);
     void addBuilding(const Value& element, int layer, const std::string& picture);
-    void touched(int id, Vec2 at);
-    void released(int id, Vec2 at, bool inside);
+    void touched(int id);
+    void released(int id);
     void clicked(int id);
 
     CityMap& map_;
@@ -51,7 +51,6 @@ private:
     Value life_;
     std::map<int, Building> buildings_;
     int firstTouched_ = 0;  // the building that this gesture means
-    Vec2 touchBegin_;
 };
 
 }  // namespace qv

@@ -90,11 +90,9 @@ void FormationView::moved(const Touch& touch) {
 }
 
 void FormationView::ended(const Touch& touch, bool counts) {
-    constexpr float kTap = 25;
     if (held_ == 0 || touch.finger != finger_) return;
     const int from = held_, onto = target_;
-    const bool tap =
-        !dragging_ && cell(from).onSlab(touch.at) && qvdisplay::calculateDistance(touch.start, touch.at) <= kTap;
+    const bool tap = !dragging_ && cell(from).onSlab(touch.at) && touch.isNear();
     onExit();
     if (!counts) return;
     if (onto != 0)
