@@ -292,7 +292,7 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     const bool maySkip = plan.maySkip && scrolls > 0;
     Value record = recordOf(call, own, plan);
     record["info"].merge(Value{
-        {"stage", plan.stageType == 4 ? 0 : plan.stageType},
+        {"stage", plan.stageType == gameSys::kFIGHT_ARENA ? 0 : plan.stageType},
         {"stage_id", plan.stageId},
         {"skip_show", plan.maySkip ? 1 : 0},
         {"skip_enable", maySkip ? 1 : 0},
@@ -368,7 +368,9 @@ void battles(Server& server) {
     onReport(server, kSeenAgain, [](Call& call, const Report& report) {
         const Report then{.won = report.about["won"].is(1), .stars = report.stars};
         return reply(
-            {{"stage_type", kOnTheMap}, {"result", spoils(call, then, 0, 0, 0)}, {"award", report.about["award"]}});
+            {{"stage_type", gameSys::kFIGHT_MAP},
+             {"result", spoils(call, then, 0, 0, 0)},
+             {"award", report.about["award"]}});
     });
     server.on(serverApi::fight_skip, [](Call& call) {
         if (itemsOf(call.lord, kSkipScroll) == 0) return refuse("没有跳过卷轴");

@@ -39,8 +39,6 @@ Value startBattle(Call&, const std::string& team, const BattlePlan&);
 std::vector<Fighter> fightersOf(const Value& lord, const std::string& team);
 std::vector<Fighter> atFullStrength(const Value& lord, const std::string& team);  // with the best men they could lead
 
-inline constexpr int kOnTheMap = 6;  // as the kind of a stage
-
 // A battle far from the lord, fought here from `own` line-ups. The record shows it again as it went.
 struct Fought {
     bool won = false;

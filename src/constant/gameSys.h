@@ -155,6 +155,7 @@ inline constexpr int STAGE_NORMAL_LIST = 3;
 inline constexpr int STAGE_TYPE_GUIDE_NORMAL = 4;
 inline constexpr int STAGE_TYPE_GUIDE_COPY = 5;
 inline constexpr int STAGE_TYPE_GUIDE = 99;
+inline constexpr int kFIGHT_ARENA = 4, kFIGHT_MAP = 6;  // of battles that are about no stage
 
 // Where an action of the server can lead.
 inline constexpr int kJump_Action_1 = 1;      // shop

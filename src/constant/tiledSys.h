@@ -21,4 +21,9 @@ constexpr bool isAttackable(int kind) {  // fights back when an army comes
     return kind == TILED_TYPE_MONSTER || kind == TILED_TYPE_GHBoss || kind == TILED_TYPE_GuideBoss;
 }
 
+// The `status` of what has befallen a place.
+namespace tiledState {
+inline constexpr int kShielded = 3, kBurning = 4, kBlessed = 6;
+}
+
 }  // namespace qv

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "base/Entries.h"
+#include "constant/gameSys.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi/card.h"
 #include "constant/serverApi/fight.h"
@@ -135,7 +136,7 @@ Value challenge(Call& call) {
         call, kArenaTeam,
         {.kind = "arena",
          .about = Value{{"id", rival.id}},
-         .stageType = 4,
+         .stageType = gameSys::kFIGHT_ARENA,
          .background = 2,
          .enemy = rival.name,
          .foes = rival.team});
@@ -160,7 +161,9 @@ Value ended(Call& call, const Report& report) {
     award.set("num", stars);
     const Value score{{"name", "积分"}, {"num", (gained > 0 ? "+" : "") + std::to_string(gained)}};
     return reply(
-        {{"stage_type", 4}, {"result", spoils(call, report, 0, 15, 0)}, {"award", Value::list({score, award})}});
+        {{"stage_type", gameSys::kFIGHT_ARENA},
+         {"result", spoils(call, report, 0, 15, 0)},
+         {"award", Value::list({score, award})}});
 }
 
 Value cellsOf(const std::vector<Fighter>& fighters) {

@@ -6,6 +6,7 @@
 #include "base/Entries.h"
 #include "base/TableTools.h"
 #include "constant/faceKind.h"
+#include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Queues.h"
@@ -43,9 +44,8 @@ std::vector<int> troopsOf(int race, int troopClass) {
 }
 
 std::vector<int> troopsLed(const Value& lord, int troopClass) {
-    constexpr int kNeutral = 9;
     std::vector<int> kinds = troopsOf(lord["userdata"]["race"].integer(1), troopClass);
-    for (const int cid : troopsOf(kNeutral, troopClass))
+    for (const int cid : troopsOf(gameSys::kRACE_NEUTRAL, troopClass))
         if (troopsHeld(lord, cid) > 0) kinds.push_back(cid);
     return kinds;
 }

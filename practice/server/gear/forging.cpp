@@ -25,8 +25,8 @@
 namespace qv {
 namespace {
 
-constexpr double kRebirth = 50;                                  // gems for each
-constexpr int kMostAtOnce = 10, kHero = 1, kNeedsBlueprint = 5;  // the last: a quality
+constexpr double kRebirth = 50;                       // gems for each
+constexpr int kMostAtOnce = 10, kNeedsBlueprint = 5;  // the last: a quality
 
 const Value& rules() { return practiceData("forge"); }
 
@@ -178,7 +178,7 @@ void forged(Call& call, const Value& entry) {
 
 // Breaking up and beginning anew -----------------------------------------------------------------------------------
 
-bool isHero(const Call& call) { return call.parm["type"].is(kHero) || call.parm["type"].text() == "1"; }
+bool isHero(const Call& call) { return call.parm["type"].num() == faceKind::kHero; }
 
 // Cards of all that the lord could give.
 std::vector<Value> candidates(const Call& call) {

@@ -1,5 +1,5 @@
-// Guilds. Their records hold `members`, uids with their ranks (5 leads), and `sciences`; rivals belong to the guilds
-// of the data, lords where their `gid` says. data/guilds.json holds the rules.
+// Guilds. Their records hold `members`, uids with their ranks, and `sciences`; rivals belong to the guilds of the data,
+// lords where their `gid` says. data/guilds.json holds the rules.
 #pragma once
 
 #include <vector>
@@ -32,7 +32,8 @@ void callBeast(Call&, Value guild);              // if it has waited long enough
 // By the lord, with this share of all its life. Gives how many per cent it has lost by him.
 double hurtBeast(Call&, Value boss, double share);
 
-// Members. Ranks go from 1 to 5, who leads; 0 is none.
+// Members. Ranks go from 1 to 5; 0 is none.
+inline constexpr int kMayJudge = 4, kLeader = 5;  // applicants and lower ranks
 std::vector<Rival> rivalsIn(const Value& guild);  // the leading ones first
 int memberCount(const Value& guild);
 int placesIn(const Value& guild);  // for members

@@ -22,8 +22,8 @@
 namespace qv {
 namespace {
 
-constexpr int kLeader = 5;
-constexpr std::size_t kLongestWords = 150;  // of notice and slogan
+constexpr std::size_t kLongestWords = 150;      // of notice and slogan
+constexpr int kNewName = 200, kNewShort = 100;  // gems
 
 const Value& rules() { return practiceData("guilds"); }
 
@@ -109,8 +109,8 @@ Value information(Call& call, Value guild) {
          {"show_cont", leads ? Value::list({1, 2, 3, 5, 7, 8, 11, 17, 20}) : Value::list({17})},
          {"need_apply", guild["open"].is(1) ? 0 : 1},
          {"grade_name", titlesOf(guild)},
-         {"price_1", price(200)},
-         {"price_2", price(100)}});
+         {"price_1", price(kNewName)},
+         {"price_2", price(kNewShort)}});
 }
 
 Value change(Call& call, Value guild) {
@@ -134,7 +134,7 @@ Value change(Call& call, Value guild) {
     };
     if (parm["grade_name"].present() && (titles.size() != 5 || !std::ranges::all_of(titles, fits)))
         return refuse("称号需要1-6个字符，不能有空格和括号");
-    if (!pay(call.lord, moneySys::kGems, parm["guild_name"].present() ? 200 : renames ? 100 : 0))
+    if (!pay(call.lord, moneySys::kGems, parm["guild_name"].present() ? kNewName : renames ? kNewShort : 0))
         return refuseMoney(moneySys::kGems);
 
     guild.merge({{"name", name}, {"short", shortName}});
@@ -199,7 +199,6 @@ Value authority(Call&) {
 // Dots on the guild's buttons: whoever may judge sees that somebody waits, whoever may call it that the beast is awake,
 // everybody that a rally gathers and that something was written. His box has none: he is told once that it is full.
 void showDots(Call& call) {
-    constexpr int kMayJudge = 4;
     const Value guild = ownGuild(call);
     const bool judges = guild.present() && rankOf(call, guild) >= kMayJudge;
     remind(call.lord, gameSys::kREDDOT_UNION_APPLY, judges ? static_cast<int>(guild["waiting"].size()) : 0);

@@ -69,7 +69,7 @@ void welcome(Call& call, Value guild, int beat) {
 // A leader who stays away for three days hands over to the strongest lord next to him in rank.
 void handOver(Call& call, Value guild) {
     constexpr double kAway = 72 * 3600;
-    constexpr int kLeader = 5, kSecond = 4;
+    constexpr int kSecond = kLeader - 1;
     Value leader, heir, ranks = guild["members"];
     for (const std::string& uid : ranks.keys()) {
         const Value lord = call.server.world().lord(uid);
@@ -87,13 +87,12 @@ void handOver(Call& call, Value guild) {
 // Who gives much rises, where other lords do not decide it.
 void promote(Call& call, Value guild) {
     constexpr int kHonour[] = {0, 50, 200, 600};  // for the next rank, by the present one
-    constexpr int kLeader = 5;
     Value ranks = guild["members"];
     for (const std::string& uid : ranks.keys())
         if (ranks[uid].is(kLeader)) return;
     const std::string own = call.lord["userdata"]["uid"].text();
     const int rank = ranks[own].integer();
-    if (rank == 0 || rank >= 4 || done(call.lord, "honour") < kHonour[rank]) return;
+    if (rank == 0 || rank >= kLeader - 1 || done(call.lord, "honour") < kHonour[rank]) return;
     ranks.set(own, rank + 1);
     const Value title = titlesOf(guild).at(kLeader - rank - 1);
     tell(call, "你的捐献大家都看在眼里，等阶变为" + withoutBrackets(title.text()));

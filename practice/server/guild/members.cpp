@@ -14,7 +14,6 @@ namespace {
 
 constexpr std::string_view kRise = "/guild/raise_member", kLower = "/guild/lower_member", kExpel = "/guild/expel",
                            kHelp = "/guild/help_member";
-constexpr int kLeader = 5, kMayJudge = 4;
 enum Action { kMail = 1, kRiseButton, kLowerButton, kExpelButton, kHelpButton };
 
 Value actionTable() {

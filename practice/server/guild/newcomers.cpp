@@ -15,7 +15,7 @@
 namespace qv {
 namespace {
 
-constexpr int kNewcomer = 1, kMayJudge = 4;
+constexpr int kNewcomer = 1;
 constexpr double kThinking = 60;  // so long a guild without a lord at its head thinks an applicant over
 
 // Somebody is known by one number: a rival's own, or a lord's uid.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
@@ -86,7 +87,7 @@ Battle fightCity(Call& call, const Value& march, const Land& land, const Value& 
     }
     const Call leader = call.server.callOf(leaderOf(call, march));
     const Fought fought = fightAfar(
-        leader, {.stageType = kOnTheMap,
+        leader, {.stageType = gameSys::kFIGHT_MAP,
                  .background = 2,
                  .enemy = host["userdata"]["nickname"].text(rival.name),
                  .foes = garrison,

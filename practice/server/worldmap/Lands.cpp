@@ -159,7 +159,6 @@ double secondsToBurn(const Value& wall) {
 
 // A lord's, or that of a rival.
 Value cityRecord(Call& call, const Owner& owner) {
-    constexpr int kShielded = 3, kBurning = 4;
     const bool mate = isMate(call, owner);
     Value city = Value{{"type", TILED_TYPE_USER}, {"btn", cityButtons(call, owner, mate)}};
     if (owner.rival > 0) {
@@ -175,9 +174,9 @@ Value cityRecord(Call& call, const Owner& owner) {
             {{"uid", user["uid"]}, {"gid", user["gid"]}, {"name", user["nickname"]}, {"ico", user["race"]}}));
         Value states = Value::list();
         if (const double peace = peaceOf(owner.lord, call.now); peace > 0)
-            states.push({{"status", kShielded}, {"time", std::ceil(peace)}});
+            states.push({{"status", tiledState::kShielded}, {"time", std::ceil(peace)}});
         if (const double burns = secondsToBurn(user["wall_defence"]); burns > 0)  // is seen as long as it lasts
-            states.push({{"status", kBurning}, {"time", burns}});
+            states.push({{"status", tiledState::kBurning}, {"time", burns}});
         if (states.size() > 0) city.set("status_data", states);
     }
     if (mate) city.set("gid", call.lord["userdata"]["gid"]);

@@ -347,8 +347,6 @@ Value countedDown(Call& call) {
     return reply(Value::record());
 }
 
-}  // namespace
-
 // Armies arrive whether their lords ask for it or not, as others look on or are attacked. Who plays has time to ask.
 void leadOn(Server& server) {
     const Value lords = server.world().lords();
@@ -377,6 +375,8 @@ void showRides(Server& server, double since) {
             server.send(uid, serverApi::socket_worldqueue_back, Value{{"data", Value{{"marchs", rides}}}});
     }
 }
+
+}  // namespace
 
 void marching(Server& server) {
     server.eachSecond([since = 0.0](Server& now) mutable {

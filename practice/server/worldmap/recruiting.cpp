@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/gameSys.h"
 #include "constant/mapScreen.h"
 #include "constant/serverApi/world.h"
 #include "practice/server/Deeds.h"
@@ -14,7 +15,6 @@
 namespace qv {
 namespace {
 
-constexpr int kNeutral = 9;
 constexpr int kEvery = 3600, kComes = 24, kMost = 24;
 constexpr int kToken = 9720, kWeapons = 9801, kLeather = 9803;
 constexpr double kVeteran = 0.08;  // the share of those who are better than the others
@@ -23,7 +23,7 @@ int gearFor(const TroopKind& soldier) { return soldier.troopClass % 2 == 1 ? kWe
 
 int betterThan(int soldier) {
     const TroopKind kind = troopKind(soldier);
-    return troopFor(kNeutral, kind.troopClass, kind.rank + 1);
+    return troopFor(gameSys::kRACE_NEUTRAL, kind.troopClass, kind.rank + 1);
 }
 
 Value condition(const Call& call, int cid, int cost) {
@@ -123,7 +123,7 @@ Camp campAt(Call& call, int place) {
     const Value before = call.server.world().lands()[std::to_string(place)];
     const double batches = std::floor(call.now / kEvery) - before["batch"].num();
     Camp camp{
-        .soldier = troopFor(kNeutral, kind.troopClass, land.level / kRankEvery),
+        .soldier = troopFor(gameSys::kRACE_NEUTRAL, kind.troopClass, land.level / kRankEvery),
         .most = kMost,
         .comes = kComes,
         .next = kEvery - static_cast<int>(std::fmod(call.now, kEvery)),

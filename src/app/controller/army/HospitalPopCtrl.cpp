@@ -13,6 +13,7 @@
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
+#include "constant/moneySys.h"
 #include "constant/serverApi/army.h"
 #include "constant/serverApi/do.h"
 #include "kit/Backs.h"
@@ -32,7 +33,6 @@ namespace {
 
 constexpr Size kWindow{800, 500}, kTable{758, 367};
 constexpr float kRow = 125, kButtons = 56, kPrices = 98, kAtOnce = 470, kInTime = 680;
-constexpr int kMithril = 8;
 
 std::string capacityText(const Value& panel) {
     double wounded = 0;
@@ -93,8 +93,8 @@ void HospitalPopCtrl::addButtons() {
         return place(
             content, createMoneyText(money, 0, {.fontSize = fontSize18, .iconScale = 0.5f}), {x - 8, kPrices}, kByLeft);
     };
-    gems_ = price(kAtOnce, 3);
-    goods_ = price(kInTime, kMithril);
+    gems_ = price(kAtOnce, moneySys::kGems);
+    goods_ = price(kInTime, moneySys::kMithril);
     time_ = place<TimeNode>(content, {kInTime, 18}, kByMiddle, 0);
 }
 

@@ -15,11 +15,11 @@
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
-#include "app/player/qvDataManager.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi/shop.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
@@ -31,8 +31,7 @@ namespace qv {
 
 namespace {
 
-constexpr float kLowButtons = 30;                                           // their middle; the chat floats above
-constexpr int kArena = 4, kOnTheMap = 6, kNormalStage = 1, kStageList = 3;  // of battles and of the stage screen
+constexpr float kLowButtons = 30;  // their middle; the chat floats above
 
 std::shared_ptr<const fight::FightRecord> readRecord() {
     const fight::ReadRecord read = fight::readFightRecord(FIGHT_DATA);
@@ -49,11 +48,11 @@ void leaveBattle(int stageType) {
     const auto go = [](const std::string& scene, const Value& argument = {}) {
         return hasScene(scene) && gqvSceneManager().replaceSceneWithName(scene, argument);
     };
-    if (stageType == kArena && go("ArenaScene")) return;
-    if (stageType == kOnTheMap && WatchedFrom::get().comeBack()) return;
+    if (stageType == gameSys::kFIGHT_ARENA && go("ArenaScene")) return;
+    if (stageType == gameSys::kFIGHT_MAP && WatchedFrom::get().comeBack()) return;
     Value stage = SEL_STAGE_DATA["stage_type"].present() ? SEL_STAGE_DATA.copy() : Value();
-    if (stage["stage_type"].is(kNormalStage)) stage.set("stage_type", kStageList);
-    if (stageType != kArena && go("StageScene", stage)) return;
+    if (stage["stage_type"].is(gameSys::STAGE_TYPE_NORMAL)) stage.set("stage_type", gameSys::STAGE_NORMAL_LIST);
+    if (stageType != gameSys::kFIGHT_ARENA && go("StageScene", stage)) return;
     go("HomeScene");
 }
 
@@ -191,11 +190,12 @@ Value stageChat(int channel, const Value& stage, const Value& type) {
 }
 
 Value FightCtrl::getDanmuData() const {
-    constexpr int kCopy = 2, kGuide = 99;
+    using namespace gameSys;
     const fight::Info& info = record_->info;
-    const bool normal = info.stage == 0 || info.stage == kNormalStage || info.stage == kGuide;
-    Value chat = stageChat(normal ? 4 : info.stage == kCopy ? 5 : 0, info.stage_id, info.stage);
-    if (record_->stage_type == kNormalStage || record_->stage_type == kCopy)
+    const bool normal =
+        info.stage == STAGE_TYPE_DEFAULT || info.stage == STAGE_TYPE_NORMAL || info.stage == STAGE_TYPE_GUIDE;
+    Value chat = stageChat(normal ? 4 : info.stage == STAGE_TYPE_COPY ? 5 : 0, info.stage_id, info.stage);
+    if (record_->stage_type == STAGE_TYPE_NORMAL || record_->stage_type == STAGE_TYPE_COPY)
         chat.set("comments", Value{{"stage_id", info.stage_id}, {"type", record_->stage_type}});
     return chat;
 }

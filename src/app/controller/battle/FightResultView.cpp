@@ -7,6 +7,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/ScrollView.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr float kHeight = 455, kTitle = 400, kStars = 312;
 constexpr Size kFrame{580, 255};
-constexpr int kArena = 4;
 
 std::unique_ptr<Node> createFrame() {
     return qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {30, 10, 176, 24}, kFrame);
@@ -84,7 +84,7 @@ void FightResultView::addWon(float higher) {
         return frame->screenBox().contains(touch.at);
     }});
     addLevel(*frame, kFrame.h - kLevel / 2);
-    if (data_["stage_type"].is(kArena)) return addArenaAwards(*frame, kFrame.h - kLevel, 0);
+    if (data_["stage_type"].is(gameSys::kFIGHT_ARENA)) return addArenaAwards(*frame, kFrame.h - kLevel, 0);
     if (const Value gold = data_["result"]["v_money1"]; gold.present()) {
         const float y = kFrame.h - 66;
         auto* label = place(*frame, qvdisplay::newLabel2(I18N("获得金币"), gameSys::fontSize18), {50, y}, kByLeft);
@@ -174,7 +174,7 @@ void FightResultView::addArenaAwards(Node& frame, float top, float gap) {
 
 void FightResultView::addLost() {
     Node* frame = place(*this, createFrame(), {size().w / 2, 0}, kByBottom);
-    const bool arena = data_["stage_type"].is(kArena);
+    const bool arena = data_["stage_type"].is(gameSys::kFIGHT_ARENA);
     auto words = qvdisplay::newLabel2(
         I18N(
             arena ? "挑战失败，请再接再厉吧~"

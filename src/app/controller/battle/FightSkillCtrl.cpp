@@ -11,6 +11,7 @@
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
+#include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
@@ -22,7 +23,6 @@ namespace qv {
 
 namespace {
 
-constexpr int kNormalStage = 1, kCopyStage = 2;
 constexpr double kSeconds = 300;
 
 int curSkillIndex = 1;  // a new page opens on the skill that was chosen last
@@ -121,12 +121,9 @@ void FightSkillCtrl::onEnter() {
 
 Value FightSkillCtrl::getDanmuData() const {
     const Value info = FIGHT_DATA["info"], flag = FIGHT_DATA["flag"];
-    const int stage = info["stage"].integer(kNormalStage);
-    Value chat = stageChat(
-        stage == 0 || stage == kNormalStage ? 4
-        : stage == kCopyStage               ? 5
-                                            : 1,
-        info["stage_id"], stage);
+    const int stage = info["stage"].integer(gameSys::STAGE_TYPE_NORMAL);
+    const bool normal = stage == gameSys::STAGE_TYPE_DEFAULT || stage == gameSys::STAGE_TYPE_NORMAL;
+    Value chat = stageChat(normal ? 4 : stage == gameSys::STAGE_TYPE_COPY ? 5 : 1, info["stage_id"], stage);
     if (flag.is(1) || flag.is(2)) chat.set("comments", Value{{"stage_id", info["stage_id"]}, {"type", stage}});
     return chat;
 }

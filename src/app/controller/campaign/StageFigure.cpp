@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "constant/faceKind.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
@@ -18,7 +19,6 @@ constexpr Size kFigure{120, 150};
 constexpr float kMiddle = kFigure.w / 2;
 constexpr float kGround = 35;   // where the feet of a hero are
 constexpr float kScale = 0.3f;  // of a hero
-constexpr int kHero = 1;
 
 }  // namespace
 
@@ -34,8 +34,8 @@ StageFigure::StageFigure(const Value& stage, std::function<void(const Value&)> t
 
 float StageFigure::addHolder() {
     auto* shadow = add<Sprite>("world/card_role_shadow.png");
-    shadow->setPosition({kMiddle, stage_["type"].is(kHero) ? kGround : 30.f});
-    if (stage_["type"].is(kHero)) {
+    shadow->setPosition({kMiddle, stage_["type"].is(faceKind::kHero) ? kGround : 30.f});
+    if (stage_["type"].is(faceKind::kHero)) {
         const auto* hero = place<UnitFigure>(
             *this, {kMiddle, kGround}, kByBottom, Unit::Hero, stage_,
             UnitOptions{.scale = kScale, .enemy = true, .detail = kScale});

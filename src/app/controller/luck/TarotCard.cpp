@@ -4,6 +4,7 @@
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
+#include "constant/moneySys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
@@ -15,7 +16,6 @@ namespace qv {
 namespace {
 
 constexpr Vec2 kMiddle{TarotCard::kSize.w / 2, TarotCard::kSize.h / 2};
-constexpr int kGems = 3;  // the prize whose amount is told
 
 }  // namespace
 
@@ -34,7 +34,7 @@ TarotCard::TarotCard(const Value& card, const Value& price, Callback<> touched) 
         prize_ = place<Node>(*this, kMiddle, kByMiddle);
         auto* face = prize_->add<FaceButton>(card, FaceOptions{.noBox = true});
         face->setAnchor({0.5f, 0.5f});
-        face->setNumVisibleMethod(card["type"].is(faceKind::kProp) && card["ico"].is(kGems));
+        face->setNumVisibleMethod(card["type"].is(faceKind::kProp) && card["ico"].is(moneySys::kGems));
         if (card["show_spac"].is(1))
             prize_->add<Sprite>()->run(forever(playFrames("animation/home/ani_show_arawd.plist")));
     }

@@ -10,6 +10,7 @@
 #include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/shop.h"
 #include "engine/Sprite.h"
@@ -196,8 +197,7 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
         {caption("刷新次数", 250), kLine}, kByLeft);
     Node* box = addBox(*view_, {caption("消耗", 430), kLine}, 130);
     std::string amount = cost["need_num"].text();
-    constexpr int kThing = 9;
-    if (cost["type"].is(kThing)) {
+    if (cost["type"].is(faceKind::kItem)) {
         auto face = std::make_unique<FaceButton>(cost, FaceOptions{.noTips = true, .noBox = true});
         face->setNumVisibleMethod(false);
         face->setScale(34 / face->size().w);

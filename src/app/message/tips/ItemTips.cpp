@@ -16,11 +16,10 @@ namespace qv::tips {
 namespace {
 
 constexpr float kWidth = 267, kLine = 25, kTitle = 35;
-constexpr int kSeniorEquipment = 7;  // type of a record
 
 using gameSys::darkColor, gameSys::grayColor, gameSys::WhiteColor, gameSys::yellowColor;
 
-bool isSenior(const Value& record) { return record["type"].is(kSeniorEquipment); }
+bool isSenior(const Value& record) { return record["type"].is(faceKind::kEquipMaster); }
 
 struct Head {
     std::unique_ptr<Node> node;

@@ -4,6 +4,7 @@
 
 #include "app/world/MapPlates.h"
 #include "app/world/March.h"
+#include "constant/tiledSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
@@ -11,9 +12,10 @@
 
 namespace qv {
 
+using namespace tiledState;
+
 namespace {
 
-enum CityState { kShield = 3, kBurning = 4, kBlessed = 6 };
 constexpr float kPlateY = 30;
 
 struct Light {  // of a blessed city: the one behind it is larger
@@ -68,14 +70,14 @@ void TiledAvator::showLastState() {
     int last = 0;
     for (const Value& entry : cell()["status_data"].rows())
         if (const int state = entry["status"].integer();
-            (state == kShield || state == kBurning) && stateOf(state).present())
+            (state == kShielded || state == kBurning) && stateOf(state).present())
             last = state;
     if (last == shown_) return;
     shown_ = last;
     if (effect_) effect_.get()->remove();
     if (last == kBurning)  // on the roofs
         effect_ = addState(last, "world/city_state_ani_4.plist", {kWidth / 2, kHeight / 2 - 25}, kByBottom);
-    if (last == kShield)
+    if (last == kShielded)
         effect_ = addState(last, "world/city_state_ani_3.plist", {kWidth / 2, kHeight / 2 + 20}, kByMiddle);
 }
 

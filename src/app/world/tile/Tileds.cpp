@@ -3,18 +3,20 @@
 #include "app/world/March.h"
 #include "app/world/tile/TiledAvator.h"
 #include "app/world/tile/TiledMonster.h"
+#include "constant/tiledSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 
 namespace qv {
 
+using tiledState::kBurning;
+
 namespace {
 
 constexpr float kWidth = TiledBase::kWidth, kHeight = TiledBase::kHeight;
 constexpr Vec2 kMiddle{kWidth / 2, kHeight / 2}, kFoot{kWidth / 2, 0};
-constexpr Vec2 kLight{kWidth / 2, 74};  // around the ruins on the ground
-constexpr int kBurning = 4;
+constexpr Vec2 kLight{kWidth / 2, 74};      // around the ruins on the ground
 constexpr int kBare = 64, kLastTree = 255;  // the map has a byte for each
 
 }  // namespace
