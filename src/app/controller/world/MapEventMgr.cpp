@@ -42,6 +42,14 @@ const char* screenOf(int code) {
     }
 }
 
+Value withParm(const Value& event, const char* name, const Value& value) {
+    Value action = event.copy(), parm = event["parm"].copy();
+    if (!parm.present()) parm = Value::record();
+    if (value.present()) parm.set(name, value);
+    action.set("parm", parm);
+    return action;
+}
+
 // Also while the map looks elsewhere and has no record of it.
 Value ownCity(const MapStore& cells) {
     const Value known = cells.at(SIdx{USER_DATA["world_loc"].integer()});
@@ -51,21 +59,12 @@ Value ownCity(const MapStore& cells) {
 
 }  // namespace
 
-Value eventFor(const Value& march, const Value& event) {
-    Value action = event.copy(), parm = event["parm"].copy();
-    if (!parm.present()) parm = Value::record();
-    parm.set("queue_id", march["id"]);
-    action.set("parm", parm);
-    return action;
-}
+Value eventFor(const Value& march, const Value& event) { return withParm(event, "queue_id", march["id"]); }
 
 void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
-    Value action = event.copy(), parm = event["parm"].copy();
-    if (!parm.present()) parm = Value::record();
-    if (id.present()) parm.set("id", id);
-    action.set("parm", parm);
+    const Value action = withParm(event, "id", id);
     if (event["action"].is(1)) {
-        page_.sendRequestURl(event["url"].text(), parm, [this, done](const Value& reply) {
+        page_.sendRequestURl(event["url"].text(), action["parm"], [this, done](const Value& reply) {
             if (gqvLayerManager().topLayer() == &page_) open(reply["data"]["type"].integer(), reply, done);
         });
         return;
