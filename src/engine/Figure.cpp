@@ -87,7 +87,6 @@ void Figure::clear() {
 }
 
 void Figure::advance(double seconds) {
-    if (paused_) return;
     settling_ = std::max(settling_ - seconds, 0.0);
     for (int last = -1;;) {  // an event may add tracks or end them
         const auto next =

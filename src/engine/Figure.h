@@ -23,7 +23,6 @@ public:
     // that does not loop holds its end. What no track moves stands as it was drawn.
     void play(int track, std::string_view animation, bool loops);
     void clear();  // ends all tracks
-    void setPaused(bool paused) { paused_ = paused; }
     // What the animations say at their moments, such as "attack_frame". May end the figure.
     void onEvent(std::function<void(std::string_view event)> call) { onEvent_ = std::move(call); }
 
@@ -63,7 +62,6 @@ private:
     const FigurePlan::Skin* skin_ = nullptr;
     std::vector<Playing> playing_;  // by track
     std::function<void(std::string_view)> onEvent_;
-    bool paused_ = false;
     float detail_ = 0;
 
     Pose pose_, before_;             // before_: where the change to the present animation began

@@ -112,12 +112,12 @@ TextLayout layOutText(std::string_view text, const TextStyle& style) {
         start = end + 1;
     }
 
-    const float lineHeight = Font::lineHeight(style.size), step = lineHeight + style.lineSpacing;
+    const float lineHeight = Font::lineHeight(style.size);
     float width = 0, height = 0;
     for (const Line& line : lines) width = std::max(width, line.width);
     if (!lines.empty()) {
         width += edges;
-        height = lineHeight + step * static_cast<float>(lines.size() - 1) + edges;
+        height = lineHeight * static_cast<float>(lines.size()) + edges;
     }
     layout.size = {style.box.w > 0 ? style.box.w : width, style.box.h > 0 ? style.box.h : height};
     layout.lines = static_cast<int>(lines.size());
@@ -131,7 +131,7 @@ TextLayout layOutText(std::string_view text, const TextStyle& style) {
             layout.characters.push_back({glyph.font, glyph.index, glyph.at, {x, top - Font::baseline(style.size)}});
             x += glyph.advance + style.kerning;
         }
-        top -= step;
+        top -= lineHeight;
     }
     return layout;
 }

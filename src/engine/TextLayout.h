@@ -21,8 +21,7 @@ struct TextStyle {
     float outline = 0;   // the text's size includes it on both sides
     Colour outlineColour = kBlack;
     float kerning = 0;  // extra space between characters, may be below 0
-    float lineSpacing = 0;
-    Size box{};  // 0: as wide or high as the text; a width breaks lines between any two Chinese characters
+    Size box{};         // 0: as wide or high as the text; a width breaks lines between any two Chinese characters
     AlignX x = AlignX::Left;
     AlignY y = AlignY::Top;
     bool breakWords = true;  // off: lines break at blanks only

@@ -86,10 +86,6 @@ TEST_CASE("events come once in each pass, at the figure's pace, and may end the 
     figure->setPace(2);
     pass(3);
     CHECK(heard == "fo");
-    figure->setPaused(true);
-    pass(20);
-    figure->setPaused(false);
-    CHECK(heard == "fo");
     pass(12);
     CHECK(heard == "fofofo");
 
