@@ -11,7 +11,6 @@
 
 namespace qv {
 
-class FaceButton;
 class Label;
 class Sprite;
 class qvButton;

@@ -17,7 +17,6 @@
 namespace qv {
 
 class QVScene;
-class qvButton;
 
 enum GuideKind {
     kGUIDE_ID_PUBLIC = 0,  // none of these: what is shown at any time

@@ -6,7 +6,6 @@
 
 namespace qv {
 
-class DigitLabel;
 class Label;
 class LevelBadge;
 class Progress;

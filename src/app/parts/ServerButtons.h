@@ -9,7 +9,6 @@
 
 namespace qv {
 
-class BaseCtrl;
 class Node;
 class qvButton;
 enum class Look : std::uint8_t;

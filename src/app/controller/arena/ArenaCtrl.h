@@ -7,7 +7,6 @@
 namespace qv {
 
 class Label;
-class qvButton;
 
 class ArenaCtrl : public PageCtrl {
 public:

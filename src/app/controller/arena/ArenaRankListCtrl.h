@@ -5,7 +5,6 @@
 
 namespace qv {
 
-class AmountLine;
 class Label;
 class List;
 class Sprite;

@@ -6,7 +6,6 @@
 
 namespace qv {
 
-class Label;
 class List;
 
 class SweepCtrl : public PopCtrl {

@@ -8,7 +8,6 @@ namespace qv {
 
 class ChatBottomView;
 class ChatView;
-class qvButton;
 
 class ChatPage : public Node {
 public:

@@ -7,7 +7,6 @@
 
 namespace qv {
 
-class ColourBox;
 class TextField;
 
 struct ChatBarLook {

@@ -10,7 +10,6 @@ namespace qv {
 class HomeQueueCtrl;
 class Label;
 class ProgressBar;
-class Sprite;
 class qvButton;
 
 class HomeQueueCell : public Node {

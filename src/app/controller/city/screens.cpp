@@ -16,7 +16,6 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/gameSys.h"
-#include "constant/taskSys.h"
 
 namespace qv {
 

@@ -10,7 +10,6 @@
 namespace qv {
 
 class Label;
-class List;
 class Sprite;
 class StockLine;
 class qvButton;

@@ -8,7 +8,6 @@
 
 namespace qv {
 
-class FaceButton;
 class Label;
 class qvButton;
 

@@ -9,7 +9,6 @@ namespace qv {
 
 class QVRichText;
 class UnionLogo;
-class qvButton;
 
 class UnionCtrl : public PageCtrl {
 public:

@@ -10,7 +10,6 @@
 namespace qv {
 
 class Label;
-class Sprite;
 class qvButton;
 
 // A bar in seven colours, one after another: each stands for the same number of points and grows over the one before.

@@ -11,7 +11,6 @@ namespace qv {
 class EquipDetailCtrl;
 class HeroSwitchCtrl;
 class HeroTab;
-class qvButton;
 class qvTab;
 
 class HeroFunctionCtrl : public PopCtrl {

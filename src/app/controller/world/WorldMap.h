@@ -14,7 +14,6 @@ namespace qv {
 class MarchLayer;
 class ScrollView;
 class Sprite;
-class WorldBing;
 
 struct WorldMapActions {
     std::function<void(const Value& event, const Value& id)> run{};  // a button; `id`: the place, absent for marches

@@ -10,7 +10,6 @@ namespace qv {
 
 class Label;
 class Progress;
-class qvButton;
 
 struct WorldQueueActions {
     std::function<void(const Value& march)> tapped{};

@@ -8,8 +8,6 @@
 
 namespace qv {
 
-class qvButton;
-
 struct WallCellCalls {
     Callback<const Value& /*row*/> unfold{};
     Callback<const Value& /*action*/> act{};  // a button of the server, see ServerAction

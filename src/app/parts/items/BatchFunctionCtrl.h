@@ -6,7 +6,6 @@
 namespace qv {
 
 class AmountLine;
-class CountPicker;
 class Label;
 
 enum class BatchUse { Props = 1, Sell, Time, Resource };
