@@ -54,7 +54,7 @@ Value leadTo(Call& call) {
         return Value{{"msg", {{"type", 0}, {"title", wanted["name"]}, {"content", where}}}};
     }
     call.lord.set("wanted", cid);
-    return Value{{"c_action", jump(1)}};
+    return Value{{"c_action", jump(gameSys::kJump_Action_1)}};
 }
 
 // What brought the player here lies in front, wherever it belongs.

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/bookKind.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
@@ -17,7 +18,6 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kCast = "/master/cast";
-constexpr int kSpell = 103;
 
 const Value& books() { return practiceData("books"); }
 double castAt(const Call& call, const Value& book) { return call.lord["spells"][book["id"].text()].num(-1e9); }
@@ -26,7 +26,7 @@ double restsUntil(const Call& call, const Value& book) {
 }
 bool works(const Call& call, const Value& book) {
     if (!progress(call.lord, book["goal"]).reached()) return false;
-    return !book["type"].is(kSpell) || castAt(call, book) + book["lasts"].num() * 3600 > call.now;
+    return !book["type"].is(bookKind::kSpell) || castAt(call, book) + book["lasts"].num() * 3600 > call.now;
 }
 
 double worksFor(const Call& call, const Value& spell) {
@@ -37,7 +37,7 @@ double worksFor(const Call& call, const Value& spell) {
 std::string statusOf(const Call& call, const Value& book) {
     if (!progress(call.lord, book["goal"]).reached()) return "[color=#B9A37A]未获得[/color]";
     if (!works(call, book)) return "[color=#FFD65A]可启用[/color]";
-    if (!book["type"].is(kSpell)) return "[color=#A9D86E]生效中[/color]";
+    if (!book["type"].is(bookKind::kSpell)) return "[color=#A9D86E]生效中[/color]";
     return "[color=#A9D86E]生效中，还有" + numberText(std::ceil(worksFor(call, book) / 60)) + "分钟[/color]";
 }
 
@@ -53,7 +53,7 @@ Value page(Call& call) {
              {"content", book["text"]},
              {"from", book["from"]},
              {"status", statusOf(call, book)}});
-        if (found && book["type"].is(kSpell) && !works(call, book)) {
+        if (found && book["type"].is(bookKind::kSpell) && !works(call, book)) {
             const double rest = std::ceil(restsUntil(call, book) - call.now);
             if (rest > 0)
                 row.set("remain_cd", rest);
@@ -68,7 +68,8 @@ Value page(Call& call) {
 Value cast(Call& call) {
     for (const Value& book : books()["books"].rows()) {
         if (!book["id"].sameText(call.parm["id"])) continue;
-        if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) return refuse("还没有读懂这本书");
+        if (!book["type"].is(bookKind::kSpell) || !progress(call.lord, book["goal"]).reached())
+            return refuse("还没有读懂这本书");
         if (restsUntil(call, book) > call.now) return refuse("冷却状态中");
         recordIn(call.lord, "spells").set(book["id"].text(), call.now);
         did(call, "spell");
@@ -88,7 +89,7 @@ void remindOfSpells(Call& call) {
     int ready = 0;
     double next = 0;
     for (const Value& book : books()["books"].rows()) {
-        if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) continue;
+        if (!book["type"].is(bookKind::kSpell) || !progress(call.lord, book["goal"]).reached()) continue;
         Value seen = recordIn(call.lord, "spells_found");
         if (!seen[book["id"].text()].present()) {
             seen.set(book["id"].text(), 1);
@@ -118,10 +119,9 @@ void booksGive(const Call& call, const AddGain& add) {
 }
 
 Value spellRows(const Call& call) {
-    constexpr int kSkillBook = 30;
     Value rows = Value::list();
     for (const Value& book : books()["books"].rows()) {
-        if (!book["type"].is(kSpell) || !progress(call.lord, book["goal"]).reached()) continue;
+        if (!book["type"].is(bookKind::kSpell) || !progress(call.lord, book["goal"]).reached()) continue;
         Value row = face(faceKind::kBook, book["id"].integer(), "", 3);
         row.set("title", "[color=#FFD65A]" + book["name"].text() + "[/color]");
         row.set("tips", book["text"]);
@@ -133,7 +133,7 @@ Value spellRows(const Call& call) {
             const bool rests = restsUntil(call, book) > call.now;
             row.merge(
                 {{"content", rests ? "书页还在冷却" : "可以施展"},
-                 {"button", {{"title", "前 往"}, {"action", 2}, {"url", kSkillBook}}}});
+                 {"button", {{"title", "前 往"}, {"action", 2}, {"url", bookKind::kOpensLibrary}}}});
         }
         rows.push(row);
     }

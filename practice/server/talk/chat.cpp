@@ -229,7 +229,7 @@ void showAll(Call& call, int kind, const std::string& words, const Value& link, 
 
 // A place, or a thing that others can look at.
 Value share(Call& call) {
-    constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22, kShowPlace = 99, kShowTip = 205;
+    constexpr int kPlace = 204, kPlaceLine = 21, kOtherLine = 22;
     if (isOutOfBreath(call)) return refuse(kBreathless);
     const std::string given = getSubUtf8Str(withoutBrackets(oneLine(call.parm["name"].text())), kLongestLine);
     const bool isPlace = call.parm["share_type"].sameText(kPlace);
@@ -240,14 +240,15 @@ Value share(Call& call) {
     if (isPlace) {
         const Point there = pointOf(place);
         showAll(
-            call, kPlaceLine, given.empty() ? "来这里" : given, jump(kShowPlace, Value{{"x", there.x}, {"y", there.y}}),
+            call, kPlaceLine, given.empty() ? "来这里" : given,
+            jump(gameSys::kJump_Action_99, Value{{"x", there.x}, {"y", there.y}}),
             std::to_string(there.x) + ":" + std::to_string(there.y));
     } else {
         const Value thing = Value{
             {"owner", call.lord["userdata"]["uid"]},
             {"bid", call.parm["bid"].whole()},
             {"cid", call.parm["cid"].whole()}};
-        showAll(call, kOtherLine, "看看我的", jump(kShowTip, thing), given);
+        showAll(call, kOtherLine, "看看我的", jump(gameSys::kJump_Action_205, thing), given);
     }
     return {};
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
 #include "practice/server/heroes/Heroes.h"
@@ -83,7 +84,7 @@ Value sides(const Call& call, const Value& march, const Land& land, const Battle
 }  // namespace
 
 std::string linkTo(Point place) {
-    const Value way = jump(99, Value{{"x", place.x}, {"y", place.y}, {"k", 1}});
+    const Value way = jump(gameSys::kJump_Action_99, Value{{"x", place.x}, {"y", place.y}, {"k", 1}});
     return "[color=#8BE9FF][do=" + way.json() + "]" + std::to_string(place.x) + ":" + std::to_string(place.y) +
            "[/do][/color]";
 }

@@ -5,6 +5,7 @@
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
+#include "constant/bookKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
 #include "engine/Sprite.h"
@@ -122,9 +123,9 @@ void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
 }
 
 void TurfPopCtrl::press(const Value& button) {
-    constexpr int kSkillBook = 30, kSecondTab = 2;
+    constexpr int kSecondTab = 2;
     if (button["action"].is(1)) sendRequest(button["url"].text(), button["parm"]);
-    if (button["action"].is(2) && button["url"].is(kSkillBook)) pushScreen("SkillBookCtrl", kSecondTab);
+    if (button["action"].is(2) && button["url"].is(bookKind::kOpensLibrary)) pushScreen("SkillBookCtrl", kSecondTab);
 }
 
 }  // namespace qv

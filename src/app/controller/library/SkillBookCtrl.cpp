@@ -2,6 +2,7 @@
 
 #include "app/controller/library/SkillBookView.h"
 #include "constant/I18N.h"
+#include "constant/bookKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
 #include "engine/Sprite.h"
@@ -21,7 +22,6 @@ namespace {
 
 constexpr std::size_t kInRow = 4;
 constexpr float kRow = 210;
-constexpr int kSpells = 103, kLore = 104;
 
 }  // namespace
 
@@ -43,7 +43,9 @@ SkillBookCtrl::SkillBookCtrl(int tab) : TabPopup("SkillBookCtrl") {
     everySecond(*list_, [this] { tick(); });
 }
 
-Value SkillBookCtrl::kind() const { return tab() == 2 ? Value(kSpells) : tab() == 3 ? Value(kLore) : Value(); }
+Value SkillBookCtrl::kind() const {
+    return tab() == 2 ? Value(bookKind::kSpell) : tab() == 3 ? Value(bookKind::kLore) : Value();
+}
 
 void SkillBookCtrl::onTab(int, bool) {
     closeBook();

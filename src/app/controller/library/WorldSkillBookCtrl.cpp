@@ -1,6 +1,7 @@
 #include "app/controller/library/WorldSkillBookCtrl.h"
 
 #include "app/controller/library/SkillBookView.h"
+#include "constant/bookKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
 #include "engine/Sprite.h"
@@ -15,7 +16,6 @@ namespace qv {
 
 namespace {
 
-constexpr int kSpells = 103;
 constexpr Size kStrip{755, 130};
 constexpr float kPlace = 105, kFoot = 8;
 
@@ -47,8 +47,9 @@ WorldSkillBookCtrl::WorldSkillBookCtrl() : PopCtrl("WorldSkillBookCtrl", {.showC
 }
 
 void WorldSkillBookCtrl::requestData() {
-    sendRequest(
-        serverApi::master_magic_panel, Value{{"type", kSpells}}, [this](const Value& reply) { show(reply["data"]); });
+    sendRequest(serverApi::master_magic_panel, Value{{"type", bookKind::kSpell}}, [this](const Value& reply) {
+        show(reply["data"]);
+    });
 }
 
 void WorldSkillBookCtrl::show(const Value& data) {
@@ -94,7 +95,7 @@ void WorldSkillBookCtrl::closeBook() {
 
 void WorldSkillBookCtrl::use(const Value& button) {
     Value parm = button["parm"].present() ? button["parm"].copy() : Value::record();
-    parm.set("type", kSpells);
+    parm.set("type", bookKind::kSpell);
     sendRequest(button["url"].text(), parm, [this](const Value& reply) { show(reply["data"]); });
 }
 
