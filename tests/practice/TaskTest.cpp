@@ -31,6 +31,18 @@ struct Settled {
     Value lord;
 };
 
+// A new hero has come to a lord whom the tutorial still teaches, and the fourth place is free.
+Value lordWithNewHero(Visitor& visitor) {
+    visitor.begin();
+    Value lord = visitor.server.lastLord();
+    lord.erase("taught");
+    recordIn(lord, "deeds").set("build", 1);
+    lord["userdata"].set("v_level", 5);
+    lord["heroes"].set("99", Value{{"bid", 99}, {"cid", 120}, {"level", 1}, {"star", 1}});
+    lord["teams"]["1"].erase("4");
+    return lord;
+}
+
 }  // namespace
 
 TEST_CASE("the tutorial leads through the first upgrade, whose task is paid once and makes room for the next") {
@@ -73,13 +85,7 @@ TEST_CASE("a lesson about an award waits until the award does, however far ahead
 
 TEST_CASE("a new hero whose place is taken is led behind it, not before") {
     Visitor visitor;
-    visitor.begin();
-    Value lord = visitor.server.lastLord();
-    lord.erase("taught");
-    recordIn(lord, "deeds").set("build", 1);
-    lord["userdata"].set("v_level", 5);
-    lord["heroes"].set("99", Value{{"bid", 99}, {"cid", 120}, {"level", 1}, {"star", 1}});
-    lord["teams"]["1"].erase("4");
+    const Value lord = lordWithNewHero(visitor);
     REQUIRE(lord["teams"]["1"]["5"].present());
     visitor.ask(serverApi::randname);
     CHECK(lord["guide"]["team_hero"]["parm"]["pos"].is(4));  // the third is free, too
@@ -87,13 +93,7 @@ TEST_CASE("a new hero whose place is taken is led behind it, not before") {
 
 TEST_CASE("a lesson calls nobody back who has left it for something else") {
     Visitor visitor;
-    visitor.begin();
-    Value lord = visitor.server.lastLord();
-    lord.erase("taught");
-    recordIn(lord, "deeds").set("build", 1);
-    lord["userdata"].set("v_level", 5);
-    lord["heroes"].set("99", Value{{"bid", 99}, {"cid", 120}, {"level", 1}, {"star", 1}});
-    lord["teams"]["1"].erase("4");
+    const Value lord = lordWithNewHero(visitor);
     const auto isTaught = [&](std::string_view asks) {
         visitor.ask(asks);
         return lord["guide"]["team_hero"].present();
