@@ -31,6 +31,7 @@ void moveToRecoveryPoint(Battle&, ArmyId);
 // Infantry and cavalry fight in contact, archers and mages from afar.
 void checkMeleeCollision(Battle&, ArmyId);
 void checkDistantCollision(Battle&, ArmyId);
+void rest(Battle&, UnitId);  // whoever has no enemy stands where he is
 void updateMeleeBingStatus(Battle&, ArmyId);
 void updateDistantBingStatus(Battle&, ArmyId);
 Point getMeleeLineupOffset(Battle&, UnitId, UnitId enemy);

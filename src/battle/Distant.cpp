@@ -15,13 +15,6 @@ void moveToLineupPoint(Battle& b, UnitId id) {
     u.liningUp = false;
 }
 
-void rest(Battle& b, UnitId id) {
-    Unit& u = b.unit(id);
-    if (u.liningUp) u.atLineupPoint = true;
-    u.liningUp = false;
-    updateStatus(b, id, Status::Stand);
-}
-
 }  // namespace
 
 void checkDistantCollision(Battle& b, ArmyId id) {

@@ -128,14 +128,14 @@ void moveToLineupPoint(Battle& b, UnitId id) {
     arriveInLineup(b, id, from);
 }
 
+}  // namespace
+
 void rest(Battle& b, UnitId id) {
     Unit& u = b.unit(id);
     if (u.liningUp) u.atLineupPoint = true;
     u.liningUp = u.circling = false;
     updateStatus(b, id, Status::Stand);
 }
-
-}  // namespace
 
 Point getMeleeLineupOffset(Battle& b, UnitId id, UnitId enemy) {
     const int place = getMeleePlace(b, enemy, id);
