@@ -43,7 +43,7 @@ const Shot page("ChatBgView", [](Player& player) {
     player.fillIn("最多输入30个字", "明天见");
     player.tap("确定");
     player.tap("btn_emoji");
-    player.tap("emoji_5");
+    player.tap("emoji_7");
 });
 const Shot emoji("EmojiView", [](Player& player) {
     openChat(player);

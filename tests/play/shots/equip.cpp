@@ -57,7 +57,7 @@ const Shot gemAbove("StoneFunctionCtrl_detail", [](Player& player) {
 });
 const Shot tip("EquipDetailCtrl_tip", [](Player& player) {
     workshop({})(player);
-    player.tap(Vec2{205, 550});
+    player.tap(Vec2{Stage::get().view().w / 2 - 363, Stage::get().view().h / 2 + 230});
     player.wait(0.5);
 });
 

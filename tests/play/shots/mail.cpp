@@ -19,7 +19,7 @@ Shot letter(const char* name, const char* tab, const char* title, float scrolled
                 player.wait(0.5);
                 player.tap(title);
                 player.wait(0.5);
-                for (float left = scrolled; left > 0; left -= 300) player.drag({700, 200}, {700, 500}, 0.6);
+                for (float left = scrolled; left > 0; left -= 300) player.drag({700, 250}, {700, 550}, 0.6);
                 player.wait(1);
             }};
 }

@@ -82,7 +82,7 @@ Journey reportOf(const char* order, const char* then, const char* back, bool sho
         player.wait(3);
         player.tap("home_btn_12");
         player.wait(1);
-        if (showsEnd) player.drag({700, 150}, {700, 560});
+        if (showsEnd) player.drag({700, 250}, {700, 560});
         player.wait(1);
     };
 }

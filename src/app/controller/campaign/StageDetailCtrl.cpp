@@ -222,7 +222,7 @@ void StageDetailCtrl::describe(const Value& stage) {
     constexpr float kText = 225, kRim = 8, kHeight = 215;  // wide figures end at the panel's rim
     Node* inside =
         place<Clip>(*content_, {kRim, kRight.h - kHeight}, kByBottomLeft, Size{kText - kRim, kHeight - kRim});
-    place(*inside, holderOf(stage, portrait.scale * 0.6f), Vec2{25 - kRim, 0} + portrait.away * 0.6f, kByBottomLeft);
+    place(*inside, holderOf(stage, portrait.scale * 0.6f), Vec2{60 - kRim, 0} + portrait.away * 0.6f, kByBottomLeft);
     place(
         *content_, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize24, gameSys::yellowColor),
         {kText, kRight.h - 40}, kByLeft);
