@@ -2,6 +2,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "engine/Stage.h"
 #include "play/Mates.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
@@ -59,7 +60,8 @@ const Shot sending("SendResCtrl", [](Player& player) {
     onTheMap::visitMate(player);
     player.tap("运输");
     player.wait(0.5);
-    player.drag(Vec2{330, 487}, Vec2{420, 487});
+    const Vec2 knob{Stage::get().view().w / 2 - 238, Stage::get().view().h / 2 + 167};
+    player.drag(knob, knob + Vec2{90, 0});
     player.wait(1);
 });
 

@@ -1,6 +1,7 @@
 // Armies on their way over the world map, and what is written home about them.
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi/guild.h"
+#include "engine/Stage.h"
 #include "play/Company.h"
 #include "play/Mates.h"
 #include "play/Raided.h"
@@ -153,7 +154,8 @@ const Shot carts{"WorldCtrl_carts", [](Player& player) {
                      onTheMap::visitMate(player);
                      player.tap("运输");
                      player.wait(1);
-                     player.drag(Vec2{330, 487}, Vec2{480, 487});
+                     const Vec2 knob{Stage::get().view().w / 2 - 238, Stage::get().view().h / 2 + 167};
+                     player.drag(knob, knob + Vec2{150, 0});
                      player.tap("出发");
                      player.wait(5);
                      player.tap("运输行军");
