@@ -5,12 +5,17 @@
 
 namespace qv {
 
+Value parmOf(const Value& action) {
+    const Value parm = action["parm"];
+    return parm.present() ? parm.copy() : Value::record();
+}
+
 void executeAction(const Value& action, ActionOptions options) {
     const auto close = [leave = options.close] {
         if (leave) leave();
     };
     const Value kind = action["action"], url = action["url"];
-    const Value parm = action["parm"].present() ? action["parm"] : Value::record();
+    const Value parm = parmOf(action);
     if (kind.is(1) && qvHttpRequestManager::isPath(url.text())) {
         const auto answered = [close](Reply then) {
             return [close, then = std::move(then)](const Value& reply) {

@@ -17,6 +17,7 @@ struct ActionOptions {
 };
 
 void executeAction(const Value& action, ActionOptions = {});
+Value parmOf(const Value& action);  // a copy of its `parm`, to which a screen can add
 
 // Lets the links of rich texts do it.
 class ServerLinks : public LinkActions {

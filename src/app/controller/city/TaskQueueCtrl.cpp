@@ -174,8 +174,7 @@ void TaskQueueCtrl::showRedDot() {
 
 void TaskQueueCtrl::press(const Value& button) {
     if (button["action"].is(1) && button["url"].present()) {
-        const Value parm = button["parm"];
-        sendRequest(button["url"].text(), parm.present() ? parm : Value::record());
+        sendRequest(button["url"].text(), button["parm"]);
     } else if (button["action"].is(2)) {
         if (isOpen()) toggle();
         executeAction(button);

@@ -1,6 +1,7 @@
 #include "app/controller/library/SkillBookCtrl.h"
 
 #include "app/controller/library/SkillBookView.h"
+#include "app/navigation/ServerAction.h"
 #include "constant/I18N.h"
 #include "constant/bookKind.h"
 #include "constant/gameSys.h"
@@ -121,7 +122,7 @@ void SkillBookCtrl::openBook(std::size_t number) {
 }
 
 void SkillBookCtrl::use(const Value& button) {
-    Value parm = button["parm"].present() ? button["parm"].copy() : Value::record();
+    Value parm = parmOf(button);
     if (kind().present()) parm.set("type", kind());
     act(button["url"].text(), parm, [this](const Value& data) { show(data); });
 }

@@ -1,6 +1,7 @@
 #include "app/controller/library/WorldSkillBookCtrl.h"
 
 #include "app/controller/library/SkillBookView.h"
+#include "app/navigation/ServerAction.h"
 #include "constant/bookKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
@@ -94,7 +95,7 @@ void WorldSkillBookCtrl::closeBook() {
 }
 
 void WorldSkillBookCtrl::use(const Value& button) {
-    Value parm = button["parm"].present() ? button["parm"].copy() : Value::record();
+    Value parm = parmOf(button);
     parm.set("type", bookKind::kSpell);
     sendRequest(button["url"].text(), parm, [this](const Value& reply) { show(reply["data"]); });
 }

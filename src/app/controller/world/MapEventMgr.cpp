@@ -43,8 +43,7 @@ const char* screenOf(int code) {
 }
 
 Value withParm(const Value& event, const char* name, const Value& value) {
-    Value action = event.copy(), parm = event["parm"].copy();
-    if (!parm.present()) parm = Value::record();
+    Value action = event.copy(), parm = parmOf(event);
     if (value.present()) parm.set(name, value);
     action.set("parm", parm);
     return action;

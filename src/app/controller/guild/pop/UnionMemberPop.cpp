@@ -1,6 +1,7 @@
 #include "app/controller/guild/pop/UnionMemberPop.h"
 
 #include "app/navigation/Screens.h"
+#include "app/navigation/ServerAction.h"
 #include "app/parts/ServerButtons.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -70,7 +71,7 @@ void UnionMemberPop::act(const Value& action) {
         return;
     }
     if (!action["url"].present()) return;
-    Value parm = action["parm"].present() ? action["parm"].copy() : Value::record();
+    Value parm = parmOf(action);
     parm.merge({{"to_uid", member_["uid"]}, {"gid", member_["gid"]}});
     if (action["action"].is(1) && action["type"].is(kAnswersScreen)) {
         sendRequest(action["url"].text(), parm, [](const Value& reply) {

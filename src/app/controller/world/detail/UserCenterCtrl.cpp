@@ -98,7 +98,7 @@ void UserCenterCtrl::addHead(Node& window) {
 
 void UserCenterCtrl::press(const Value& event) {
     if (!event["action"].is(1)) return executeAction(event);
-    Value parm = event["parm"].present() ? event["parm"].copy() : Value::record();
+    Value parm = parmOf(event);
     parm.set("queue_id", record_["queue_id"]);
     sendRequest(event["url"].text(), parm, [this](const Value& reply) {
         if (const Value message = reply["data"]["msg"]; message.present())

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/navigation/Screens.h"
+#include "app/navigation/ServerAction.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -98,7 +99,7 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
     const Vec2 places[] = {{right - 160, kRow / 2}, {right - 75, kRow / 2 + 27}, {right - 75, kRow / 2 - 27}};
     const auto press = [this, which, event, army] {
         if (!event["action"].is(1) || event["url"].text().empty()) return;
-        Value parm = event["parm"].present() ? event["parm"].copy() : Value::record();
+        Value parm = parmOf(event);
         parm.merge({{"queue_id", army["queue_id"]}, {"id", army["id"]}});
         sendRequest(event["url"].text(), parm, [this, which](const Value& reply) { answered(which, reply); });
     };
