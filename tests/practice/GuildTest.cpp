@@ -276,3 +276,17 @@ TEST_CASE("every shop takes its own money") {
     CHECK(!visitor.ask(serverApi::shop_buy, wanted.copy())["ok"].is(1));
     CHECK(user["v_money3"].num() == gems);
 }
+
+TEST_CASE("whoever buys for many gems at once is asked first") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.lastLord(), order{{"from", 1}, {"shop_id", 9506}, {"num", 99}};  // 900 each
+    Value user = lord["userdata"];
+    user.set("v_money3", 100000);
+    const Value asked = visitor.ask(serverApi::shop_buy, order.copy())["msg"];
+    CHECK(asked["content"].text().find("89100") != std::string::npos);
+    CHECK(user["v_money3"].is(100000));
+    const Value yes = asked["button"].at(0);
+    visitor.ask(yes["url"].text(), yes["parm"].copy());
+    CHECK(user["v_money3"].is(10900));
+}

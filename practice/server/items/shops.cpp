@@ -21,6 +21,7 @@ namespace qv {
 namespace {
 
 constexpr int kMostAtOnce = 99, kBlueprint = 23;
+constexpr double kMuch = 500;  // nobody pays more by a slip of the finger
 
 // The tabs of the shop.
 int categoryOf(const Value& thing) {
@@ -129,7 +130,13 @@ Value buy(Call& call) {
     if (!price.present() || number < 1 || number > kMostAtOnce) return refuse("这件商品已经下架");
     if (const Value asked = askPastGifts(call, serverApi::shop_buy, cid); asked.present()) return asked;
     const std::string money = price.at(0).text();
-    if (!pay(call.lord, money, price.at(1).num() * number)) return refuseMoney(money);
+    const double sum = price.at(1).num() * number;
+    if (moneyOf(call.lord, money) < sum) return refuseMoney(money);
+    const std::string question = "花费" + numberText(sum) + moneyName(money) + "，购买" + std::to_string(number) +
+                                 "个" + item(cid)["name"].text() + "？";
+    if (const Value asked = sum > kMuch ? askFirst(call, serverApi::shop_buy, question) : Value(); asked.present())
+        return asked;
+    pay(call.lord, money, sum);
     addItems(call.lord, cid, number);
     did(call, "buy");
     tell(call, "购买成功");
