@@ -108,6 +108,25 @@ TEST_CASE("answers for a tab that the player has left change nothing on the next
     CHECK_FALSE(player.sees("card_9_54"));   // the box
 }
 
+TEST_CASE("many boxes are opened at once, and give one award") {
+    constexpr int kBox = 9401, kGrain = 9101;
+    Player player;
+    const Value lord = player.server().lastLord();
+    addItems(lord, kBox, 30 - itemsOf(lord, kBox));
+    const int grain = itemsOf(lord, kGrain);
+    openBag(player, "宝箱");
+    player.tap("使用");
+    player.drag({433, 217}, {760, 217});  // all of them
+    player.tap("使用", 1);
+    REQUIRE(player.waitFor("text_gxhd"));
+    CHECK(itemsOf(lord, kBox) == 0);
+    CHECK(itemsOf(lord, kGrain) == grain + 30);
+    player.tap(Vec2{20, 20});
+    player.wait(1);
+    CHECK_FALSE(player.sees("text_gxhd"));
+    CHECK_FALSE(player.sees("开拓者宝箱"));
+}
+
 TEST_CASE("pages of a blueprint become the blueprint, once for two quick taps") {
     Player player;
     openBag(player, "图纸");

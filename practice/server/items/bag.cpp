@@ -110,7 +110,7 @@ Value bagRow(const Value& lord, int cid) {
                                                            : "23|6";
     Value row = itemRow(lord, cid);
     row.merge({{"func", functions}, {"money", {{"num", thing["sale"]}}}});
-    if (kind == faceKind::kChest || leads) row.merge({{"dis_panel", 1}, {"attr", kOpen}});
+    if (leads) row.merge({{"dis_panel", 1}, {"attr", kOpen}});
     return row;
 }
 
