@@ -11,6 +11,7 @@
 #include "play/Player.h"
 #include "practice/server/Data.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Names.h"
 #include "practice/server/Server.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/talk/Letters.h"
@@ -180,6 +181,27 @@ TEST_CASE("what was said while the line was cut is there afterwards, and the day
     player.tap({1100, 500});
     player.wait(12);
     CHECK(player.sees("桥断了"));  // on the bar
+}
+
+TEST_CASE("whatever the other lords and the heralds say fits the city's bar") {
+    Player player;
+    const std::pair<std::string, std::string> longest[] = {
+        {"{lord}", "上官归雁"}, {"{first}", "上官归雁"}, {"{guild}", "北境守望"}, {"{level}", "46"}};
+    const auto check = [&](const Value& lines, const std::string& speaker) {
+        for (const Value& line : lines.rows()) {
+            std::string text = line.text();
+            for (const auto& [place, name] : longest)
+                if (const std::size_t at = text.find(place); at != std::string::npos)
+                    text.replace(at, place.size(), name);
+            CAPTURE(text);
+            const std::string shown = ChatUtil::messageConvert(Value{{"type", 9}, {"msg", text}}, "20*20");
+            CHECK(ChatUtil::createLine(speaker + ":" + shown, 1000, {.size = 14})->size().w <= 310);
+        }
+    };
+    const Value& talk = practiceData("chat");
+    for (const char* lines : {"system", "news"}) check(talk[lines], std::string(kHerald));
+    for (const char* lines : {"world", "later", "guild"}) check(talk[lines], longest[0].second);
+    for (const Value& answer : talk["answers"].rows()) check(answer["say"], longest[0].second);
 }
 
 TEST_CASE("a line that comes while the chat is being opened stands there once") {
