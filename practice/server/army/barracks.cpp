@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/army.h"
 #include "constant/serverApi/building.h"
@@ -74,11 +75,17 @@ Value info(Call& call) {
         row.merge({{"cid", std::stoi(money)}, {"cost_num", troopPrice(kind, money)}});
         conditions.push(row);
     }
+    const int most = mostAtOnce(call.lord), room = roomForTroops(call.lord);
+    if (room < most) {
+        Value row = face(faceKind::kBuilding, gameSys::kBUILD_ID_CHENGBAO, "领地兵力空位");
+        row.merge({{"cost_num", 1}, {"own_num", room}, {"btn_invis", 1}});
+        conditions.push(row);
+    }
     return reply(
         {{"card_info", cardOf(call.lord, kind)},
          {"condition", conditions},
          {"build_time", secondsFor(call.lord, kind)},
-         {"num_select_limit", std::min(mostAtOnce(call.lord), std::max(1, roomForTroops(call.lord)))}});
+         {"num_select_limit", std::min(most, room)}});
 }
 
 Value recruit(Call& call) {

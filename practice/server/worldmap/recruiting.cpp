@@ -17,6 +17,7 @@ namespace {
 
 constexpr int kEvery = 3600, kComes = 24, kMost = 24;
 constexpr int kToken = 9720, kWeapons = 9801, kLeather = 9803;
+constexpr const char* kNoRoom = "领地兵力已达上限，请先升级城堡";
 constexpr double kVeteran = 0.08;  // the share of those who are better than the others
 
 int gearFor(const TroopKind& soldier) { return soldier.troopClass % 2 == 1 ? kWeapons : kLeather; }
@@ -49,7 +50,7 @@ Value offer(Call& call, int place) {
          {"id", place},
          {"card_info", card},
          {"condition", Value::list({condition(call, kToken, soldier.rank + 1), condition(call, gearFor(soldier), 1)})},
-         {"recruit_num_limit", std::min(camp.waiting, std::max(1, roomForTroops(call.lord)))},
+         {"recruit_num_limit", std::min(camp.waiting, roomForTroops(call.lord))},
          {"recruit_props", owned}});
 }
 
@@ -57,6 +58,7 @@ Value panel(Call& call) {
     const int place = placeNamed(call);
     if (!marchAt(call.lord, place).present()) return refuse("那里没有你的驻军");
     if (campAt(call, place).waiting == 0) return refuse("营地里暂时没有人可招，晚些再来");
+    if (roomForTroops(call.lord) == 0) return refuse(kNoRoom);
     return reply(offer(call, place));
 }
 
@@ -67,7 +69,7 @@ Value recruit(Call& call) {
     if (!marchAt(call.lord, place).present()) return refuse("那里没有你的驻军");
     if (number < 1 || number > camp.waiting) return refuse("营地里没有这么多人");
     const int tokens = number * (soldier.rank + 1), gear = gearFor(soldier);
-    if (number > roomForTroops(call.lord)) return refuse("领地兵力已达上限，请先升级城堡");
+    if (number > roomForTroops(call.lord)) return refuse(kNoRoom);
     if (itemsOf(call.lord, kToken) < tokens || itemsOf(call.lord, gear) < number) return refuse("招募材料不足");
     addItems(call.lord, kToken, -tokens);
     addItems(call.lord, gear, -number);
