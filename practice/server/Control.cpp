@@ -58,8 +58,9 @@ Value give(Call& call, const Words& words) {
         return {};
     }
     const int what = static_cast<int>(words.num(1)), number = static_cast<int>(words.num(2, 1));
-    if (moneyName(words.at(1)).empty() && !item(what).present()) return refuse("没有这样东西");
-    giveGoods(call, Value::list({Value::list({what < 100 ? Value(words.at(1)) : Value(what), number})}));
+    const bool isMoney = !moneyName(words.at(1)).empty();
+    if (!isMoney && !item(what).present()) return refuse("没有这样东西");
+    giveGoods(call, Value::list({Value::list({isMoney ? Value(words.at(1)) : Value(what), number})}));
     return {};
 }
 

@@ -6,6 +6,7 @@
 #include "practice/Visitor.h"
 #include "practice/server/Data.h"
 #include "practice/server/Line.h"
+#include "practice/server/Stock.h"
 
 using namespace qv;
 
@@ -18,6 +19,9 @@ TEST_CASE("what happens to a lord reaches him at once when he is connected, else
     CHECK(next["userdata"]["v_money3"].num() == 350);
     CHECK(next["award"]["list"].size() == 1);
     CHECK(!visitor.ask(serverApi::randname)["award"].present());
+    command("give/13/2");  // gems for equipment have small numbers, too
+    CHECK(visitor.ask(serverApi::randname)["award"]["list"].at(0)["num"].is(2));
+    CHECK(itemsOf(visitor.server.lastLord(), 13) == 2);
 
     const auto line = visitor.server.connect();
     const std::string login = "{\"Uid\":\"" + uid + "\",\"Token\":\"" + visitor.token + "\"}";
