@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "base/Entries.h"
+#include "constant/faceKind.h"
 #include "constant/serverApi/bag.h"
 #include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"
@@ -10,6 +12,7 @@
 #include "constant/serverApi/shop.h"
 #include "practice/Visitor.h"
 #include "practice/server/Data.h"
+#include "practice/server/gear/Gear.h"
 
 using namespace qv;
 
@@ -57,6 +60,7 @@ TEST_CASE("an order at the smithy that is called off gives half of its materials
     visitor.ask(serverApi::build_do_forge_queue, Value::record({{"forge_id", 105}, {"num", 2}, {"sub_type", 1}}));
     const auto [metalLeft, ironLeft] = held();
     const Value row = visitor.ask(serverApi::building_queue_list, Value::record({{"queue_type", "3"}}))["data"]["list"];
+    CHECK(row.at(0)["num"].is(2));
     const Value cancel = row.at(0)["button"].at(0);
     const Value asked = visitor.ask(cancel["url"].text(), cancel["parm"].copy());
     CHECK(lord["queue"]["3"].size() == 1);
@@ -64,6 +68,35 @@ TEST_CASE("an order at the smithy that is called off gives half of its materials
     CHECK(visitor.ask(yes["url"].text(), yes["parm"].copy())["data"]["list"].size() == 0);
     CHECK(lord["queue"]["3"].size() == 0);
     CHECK(held() == std::pair((metal + metalLeft) / 2, (iron + ironLeft) / 2));
+}
+
+TEST_CASE("the first piece of a list is the one that gives most") {
+    constexpr int kRing = 300;
+    Visitor visitor;
+    visitor.begin();
+    visitor.server.happen(visitor.server.lastLord(), [](Call& call) {
+        call.lord.set("gear", Value::record());
+        addGear(call, kRing + 1);  // of a better kind, but nobody has worked on it
+        const Value strong = addGear(call, kRing);
+        Value(strong).set("level", 20);
+        const Value hero = entriesOf(call.lord["heroes"]).front();
+        CHECK(gearFor(call.lord, 3, 0).front().same(strong));
+        CHECK(betterThanWorn(call.lord, hero, 3, 0).same(strong));
+        return Value();
+    });
+}
+
+TEST_CASE("of many spare pieces only those are kept that the line-up could wear") {
+    constexpr int kCoat = 400, kAtOnce = 4;
+    Visitor visitor;
+    visitor.begin();
+    visitor.server.happen(visitor.server.lastLord(), [](Call& call) {
+        call.lord.set("gear", Value::record());
+        for (int i = 0; i < 30; ++i) addGear(call, kCoat);
+        return Value();
+    });
+    const Value added = visitor.ask(serverApi::card_split, Value{{"type", faceKind::kEquip}, {"auto_add", 1}});
+    CHECK(added["data"]["list"].size() == kAtOnce);
 }
 
 TEST_CASE("a gem makes its wearer's hero stronger, and comes back from a piece that is broken up") {

@@ -16,6 +16,13 @@ namespace {
 
 int kindNumber(const Value& piece) { return piece["cid"].integer(); }
 
+// How much a piece gives of whatever its place gives.
+double worthOf(const Value& piece) {
+    const double quality = gearKind(kindNumber(piece)).at(2).num() + 1;
+    return quality *
+           (1 + practiceData("gear")["growth"].num() * (piece["level"].num() - 1) + 0.25 * piece["star"].num());
+}
+
 }  // namespace
 
 // Asked for every piece of every list, so it is not looked for each time.
@@ -55,14 +62,9 @@ Value wornBy(const Value& lord, const Value& hero, int slot) {
 }
 
 double gearGives(const Value& piece, std::string_view value) {
-    const Value& data = practiceData("gear");
-    const Value given = data["slots"][std::to_string(slotOf(piece))]["values"];
-    const double quality = gearKind(kindNumber(piece)).at(2).num() + 1;
+    const Value given = practiceData("gear")["slots"][std::to_string(slotOf(piece))]["values"];
     for (const Value& row : given.rows())
-        if (row.at(0).text() == value)
-            return std::round(
-                row.at(1).num() * quality *
-                (1 + data["growth"].num() * (piece["level"].num() - 1) + 0.25 * piece["star"].num()));
+        if (row.at(0).text() == value) return std::round(row.at(1).num() * worthOf(piece));
     return 0;
 }
 
@@ -100,20 +102,15 @@ std::vector<Value> gearFor(const Value& lord, int slot, int heroClass) {
             slot == 0 || (slotOf(piece) == slot && (wearer.is(0) || heroClass == 0 || wearer.is(heroClass)));
         if (fits && !piece["on"].present()) pieces.push_back(piece);
     }
-    const auto worth = [](const Value& piece) {
-        return gearKind(kindNumber(piece)).at(2).num() * 100 + piece["star"].num() * 40 + piece["level"].num();
-    };
-    std::ranges::stable_sort(pieces, std::greater(), worth);
+    std::ranges::stable_sort(pieces, std::greater(), worthOf);
     return pieces;
 }
 
 Value betterThanWorn(const Value& lord, const Value& hero, int slot, int heroClass) {
-    const Value first = practiceData("gear")["slots"][std::to_string(slot)]["values"].at(0).at(0);
-    const auto worth = [&](const Value& piece) { return gearGives(piece, first.text()); };
     const std::vector<Value> pieces = gearFor(lord, slot, heroClass);
-    const auto best = std::ranges::max_element(pieces, {}, worth);
     const Value worn = wornBy(lord, hero, slot);
-    return best == pieces.end() || (worn.present() && worth(*best) <= worth(worn)) ? Value() : *best;
+    const bool isBetter = !pieces.empty() && (!worn.present() || worthOf(pieces.front()) > worthOf(worn));
+    return isBetter ? pieces.front() : Value();
 }
 
 int strengtheningPrice(const Value& piece) {

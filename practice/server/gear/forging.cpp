@@ -1,6 +1,7 @@
 // The smithy: new equipment from materials, and old pieces and heroes broken up or set back to their beginning.
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "base/Entries.h"
 #include "constant/faceKind.h"
@@ -145,7 +146,7 @@ Value forge(Call& call) {
             {"name", recipe.kind.at(1)},
             {"cid", cid},
             {"num", number},
-            {"face", piece},
+            {"face", ordered},
             {"shows", {{"building", ordered}}}});
     did(call, "forge");
     Value listed = piece.copy();
@@ -214,22 +215,26 @@ bool isBestOfItsKind(const Value& lord, const Value& piece) {
     return std::ranges::none_of(lord["gear"].keys(), replaces);
 }
 
-// Or somebody in the line-up could wear it where he wears nothing yet.
-bool isWanted(const Value& lord, const Value& piece) {
-    if (isBestOfItsKind(lord, piece)) return true;
-    const Value wearer = gearKind(piece["cid"].integer()).at(3);
-    return std::ranges::any_of(lineupOf(lord), [&](const Value& hero) {
-        return (wearer.is(0) || wearer.is(heroKind(hero["cid"].integer()).heroClass)) &&
-               !wornBy(lord, hero, slotOf(piece)).present();
-    });
+// The best for every place where somebody in the line-up wears nothing yet: one piece each.
+std::set<std::string> wantedInLineup(const Value& lord) {
+    std::set<std::string> wanted;
+    for (const Value& hero : lineupOf(lord))
+        for (int slot = 1; slot <= kSlots; ++slot) {
+            if (wornBy(lord, hero, slot).present()) continue;
+            for (const Value& piece : gearFor(lord, slot, heroKind(hero["cid"].integer()).heroClass))
+                if (wanted.insert(piece["bid"].text()).second) break;
+        }
+    return wanted;
 }
 
 Value splitChoices(Call& call) {
     std::vector<Value> offered = candidates(call);
     if (call.parm["auto_add"].text() != "1") return choices(call, offered);
     constexpr std::size_t kAtOnce = 4;
+    const std::set<std::string> wanted = isHero(call) ? std::set<std::string>() : wantedInLineup(call.lord);
     std::erase_if(offered, [&](const Value& card) {
-        return !isPlain(card) || (!isHero(call) && isWanted(call.lord, recordOf(call, card)));
+        return !isPlain(card) || wanted.contains(card["bid"].text()) ||
+               (!isHero(call) && isBestOfItsKind(call.lord, recordOf(call, card)));
     });
     if (offered.empty()) return refuse("没有适合自动添加的");
     offered.resize(std::min(offered.size(), kAtOnce));
