@@ -110,10 +110,10 @@ TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him mo
     const std::string before = told();
     noteBattle(lord, false);
     lord.set("wounded", Value{{"101", 20}});
-    CHECK(told() != "治好伤兵");  // nobody misses them
+    CHECK(told() != "在医疗所治好伤兵");  // nobody misses them
     const Value infantry = lord["troops"]["101"];
     lord["troops"].erase("101");
-    CHECK(told() == "治好伤兵");
+    CHECK(told() == "在医疗所治好伤兵");
     lord["troops"].set("101", infantry);
     lord.erase("wounded");
     lord["troops"].set("201", Value());  // his archers are gone
@@ -169,11 +169,11 @@ TEST_CASE_FIXTURE(Settled, "a task to heal the wounded waits while there are non
         recordIn(lord, "taken").set(std::to_string(before), 1);
     CHECK(told() == "招募十名步兵");
     lord.set("wounded", Value{{"101", 4}});
-    CHECK(told() == "治好伤兵");
+    CHECK(told() == "在医疗所治好伤兵");
     REQUIRE(visitor.ask(serverApi::do_army_cure, Value{{"cure_ids", "101:4"}})["ok"].is(1));
     CHECK(told() == "招募十名步兵");
     visitor.clock.advance(3600);
-    CHECK(told() == "治好伤兵");
+    CHECK(told() == "在医疗所治好伤兵");
     CHECK(lord["task"]["status"].is(1));
 }
 

@@ -132,10 +132,8 @@ Value fight(Call& call, int id) {
 
 // What helps him now: first the men who are missing at the front, then a better order.
 std::string afterDefeat(Call& call, const Stage& stage) {
-    std::string told;
-    for (const std::string& kind : call.lord["wounded"].keys())
-        if (told.empty() && troopsMissing(call.lord, troopKind(std::stoi(kind))) > 0)
-            told = std::to_string(woundedOf(call.lord)) + "名伤兵还躺在医疗所里，治好他们再战。";
+    const std::string told =
+        missesWounded(call.lord) ? std::to_string(woundedOf(call.lord)) + "名伤兵还躺在医疗所里，治好他们再战。" : "";
     const std::string counsel = counselAfterDefeat(call, stage);
     return told + (told.empty() || counsel.empty() ? "" : "\n") + counsel;
 }

@@ -17,7 +17,7 @@ namespace {
 
 // What a new level brings when it opens nothing.
 constexpr const char* kFame[] = {"你的名字，正在更远的地方被人提起", "城门口的老兵，开始向新人讲你的故事",
-                                 "邻居们说话的声音，比从前低了一些", "铁匠为你留了一块好铁",
+                                 "邻居们说话的声音，比从前低了一些", "铁匠说起你时，停下了手里的锤子",
                                  "夜里的守卫，用你的名字当口令",     "议政厅里，有人为你多摆了一把椅子"};
 
 constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};

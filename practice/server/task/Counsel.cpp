@@ -78,14 +78,13 @@ int countReminded(const Value& lord, const char* reminder) {
     return count;
 }
 
-// Who lags behind what his potions could have made of all: their number only falls as he follows the advice.
-int countThirsty(const Value& lord) {
-    int count = 0;
+// Somebody, behind what his potions could have made of all.
+bool lagsBehind(const Value& lord) {
     for (int place = 1; place <= kCells; ++place)
         if (const Value hero = cellOf(lord, "1", place).hero;
             hero.present() && hero["level"].num() < lord["beaten"].num())
-            ++count;
-    return count;
+            return true;
+    return false;
 }
 
 // One after the other, and he sees that it goes on.
@@ -102,15 +101,19 @@ bool isTaught(const Value& lord) { return starsOf(lord, kTaughtAt) == 0 || lord[
 
 }  // namespace
 
+bool missesWounded(const Value& lord) {
+    return woundedOf(lord) >= kManyWounded &&
+           std::ranges::any_of(
+               lord["wounded"].keys(), [&lord](const std::string& kind) { return isMissed(lord, kind); });
+}
+
 void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value(evenLevel(lord))); }
 
 Value counselFor(const Value& lord) {
     if (!lord["beaten"].present() || isTaught(lord)) return {};
     if (const Value hero = lineUp(lord); hero.present()) return hero;
-    const auto misses = [&lord](const std::string& kind) { return isMissed(lord, kind); };
-    if (woundedOf(lord) >= kManyWounded && std::ranges::any_of(lord["wounded"].keys(), misses) &&
-        moneyOf(lord, moneySys::kMithril) >= kMithril && !works(lord, kHealQueue))
-        return advise(Heal, "治好伤兵", toInfirmary());
+    if (missesWounded(lord) && moneyOf(lord, moneySys::kMithril) >= kMithril && !works(lord, kHealQueue))
+        return advise(Heal, "在医疗所治好伤兵", toInfirmary());
     if (const Value men = recruits(lord); men.present() && !works(lord, kRecruitQueue)) return men;
     const auto ofHeroes = [](int target, int tab) {
         Value there = way(target);
@@ -119,8 +122,8 @@ Value counselFor(const Value& lord) {
     };
     if (const int bare = countReminded(lord, "equip"); bare > 0)
         return advise(Wear, forAll("给英雄穿上装备", bare), ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
-    if (const int thirsty = countThirsty(lord); thirsty > 0 && countReminded(lord, "level_up") > 0)
-        return advise(Drink, forAll("让英雄喝下药水", thirsty), ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
+    if (lagsBehind(lord) && countReminded(lord, "level_up") > 0)
+        return advise(Drink, "让英雄喝下药水", ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
     noteBattle(lord, true);  // he may try again, and not every potion that comes keeps him from it
     return {};
 }

@@ -8,6 +8,7 @@ namespace qv {
 
 inline constexpr std::string_view kStillToWait = "/task/still_to_wait";  // how long, `until` a moment
 
+bool missesWounded(const Value& lord);  // so many that the infirmary is worth a walk
 void noteBattle(Value lord, bool won);
 // Rows like those of tasks.json; absent when he needs none.
 Value counselFor(const Value& lord);
