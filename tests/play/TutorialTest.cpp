@@ -242,6 +242,39 @@ TEST_CASE("a new task that is asked for in the campaign leads into the city, and
     CHECK(isOn("HeroFunctionCtrl"));
 }
 
+TEST_CASE("a lesson that begins in the campaign leads home by his task, and tells its story there") {
+    Player player;
+    conquer(player, 0, {3, 3, 3});
+    leaveOnly(player, 1005);
+    marksOf(player.server().lastLord()).erase("1004");  // won, and its award waits there
+    enterFirstChapter(player);
+    teach(player, R"({"recruit_army": {"parm": {"force": 0, "build_id": 1}, "content1": [{"text": "给他几个兄弟"}]}})");
+    player.tap(hand());
+    while (player.sees("text_gxhd")) player.tap({20, 20});
+    for (int touches = 0; touches < 3; ++touches) {  // his task, two ways back
+        player.wait(1);
+        INFO(player.screen());
+        player.tap(hand());
+        player.wait(1);
+    }
+    CHECK(player.waitFor("给他几个兄弟"));
+    player.tap({20, 20});
+    player.wait(1);
+    player.tap(hand());  // on to the barracks
+    CHECK(player.waitFor("btn_jz_"));
+}
+
+TEST_CASE("whoever comes home from a lesson is shown his task until he touches it") {
+    Player player;
+    gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
+    for (int tables = 0; tables < 2; ++tables) {  // the city asks for fresh ones
+        teach(player, "{}");
+        CHECK(points());
+    }
+    player.tap(hand());
+    CHECK_FALSE(gqvGuideManager().kGUIDE_HOME_TASK_STATUS);
+}
+
 TEST_CASE("a story waits until the award that came with it has been seen") {
     Player player;
     showAward(Value::parse(R"({"list": [{"type": 91, "ico": 40, "name": "药水", "num": 1}]})").value());

@@ -46,6 +46,7 @@ Guide::Guide() {
 void Guide::opened(BaseCtrl& screen) {
     letGo();
     touched_.erase(screen.name());
+    if (screen.name() != kCity) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;  // he goes another way
     const auto isOn = [&](const LessonStep& step) { return isDue(step, screen); };
     if (std::ranges::any_of(lessonSteps(), isOn)) hold_.lay();  // until its answer has come
     cameBack();
@@ -85,7 +86,6 @@ void Guide::lead(BaseCtrl& screen) {
     letGo();
     if (goesAlone_) return;
     if (!leadLesson(screen)) leadTask(screen);
-    if (screen.name() == kCity) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;
 }
 
 void Guide::letGo() {
@@ -176,19 +176,21 @@ bool Guide::leadTask(BaseCtrl& screen) {
 
 // Lessons ------------------------------------------------------------------------------------------------------------
 
-// None calls him away from his task.
+// None calls him away from his task; where one would lead him to it, or back, it may still have a story to tell.
 bool Guide::isDue(const LessonStep& step, const BaseCtrl& screen) const {
     if (step.screen != screen.name() || (step.how.only && !step.how.only())) return false;
     if (step.guide != kGUIDE_ID_PUBLIC && !qvGuideManager::checkGuide(step.guide)) return false;
     const auto last = touched_.find(screen.name());
     if (step.how.after != 0 && (last == touched_.end() || last->second != step.how.after)) return false;
-    return !task_.present() || (step.button != kWayBack && step.button != kHisTask && screen.name() != kCity);
+    return !task_.present() || step.button == kHisTask || screen.name() != kCity;
 }
 
 bool Guide::leadLesson(BaseCtrl& screen) {
     for (const LessonStep& step : lessonSteps()) {
         if (!isDue(step, screen)) continue;
         const Value guide = qvGuideManager::getGuide(step.guide), parm = parmOf(step);
+        if (task_.present() && (step.button == kHisTask || step.button == kWayBack))
+            return tell(guide, guide[step.how.story]);
         Node* button = buttonOf(screen, step.button, parm);
         if (!button) continue;
         if (tell(guide, guide[step.how.story])) return true;
@@ -204,6 +206,7 @@ bool Guide::leadLesson(BaseCtrl& screen) {
                      auto& guide = gqvGuideManager();
                      if (step.how.dialog) guide.kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
                      if (step.how.home) guide.kGUIDE_HOME_TASK_STATUS = true;
+                     if (step.button == kHisTask) guide.kGUIDE_HOME_TASK_STATUS = false;  // he is there
                      const auto follows = [&](const LessonStep& next) {
                          return next.how.after == step.button && isDue(next, screen);
                      };

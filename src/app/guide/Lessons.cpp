@@ -68,6 +68,8 @@ const LessonStep kSteps[] = {
      kHisTask,
      {.only = isDone<kFirstStages>, .story = "content2", .text = "content4", .free = true}},
     {"StageListCtrl", kHigherLevel, kHisTask},
+    {"StageListCtrl", kFirstSoldiers, kHisTask},
+    {"StageListCtrl", kWearing, kHisTask},
     {"StageListCtrl", kFirstStages, StageListCtrl_StageDetailCtrl_ID},
     {"StageListCtrl", kNewHero, kWayBack, {.story = "content1"}},
     {"StageListCtrl", kEliteStage, kWayBack, {.story = "content1"}},
@@ -136,7 +138,7 @@ const LessonStep kSteps[] = {
     {"HeroListCtrl", kWearing, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kWearing, kWanted, {.text = "content2"}},
     {"BagContentCtrl", kWearing, kWanted},  // until it is chosen
-    {"BagContentCtrl", kWearing, kDoIt, {.stays = true}},
+    {"BagContentCtrl", kWearing, kDoIt, {.stays = true, .home = true}},
     {"HeroListCtrl", kStrengthening, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
     {"HeroFunctionCtrl", kStrengthening, kWanted, {.text = "content2"}},

@@ -95,9 +95,10 @@ bool TaskView::belongsHere(const Value& task) const {
     return here == there || (here == taskSys::StageListCtrl_ID && there == taskSys::StageDetailCtrl_ID);
 }
 
-// Once for every change of the task, unless the tutorial points somewhere already.
+// Once for every change of the task, unless the tutorial points somewhere already: maybe at the button before this one.
 void TaskView::pointAtButton(const Value& task) {
-    if (qvGuideManager::hasForceGuide(true) && !qvGuideManager::checkGuide(kGUIDE_ID_WORLD)) return;
+    if (qvGuideManager::hasForceGuide(true) && !qvGuideManager::checkGuide(kGUIDE_ID_WORLD))
+        return Guide::get().again();
     const bool wanted =
         (task["task_guide"].is(1) && task["status"].is(0)) || (task["task_award"].is(1) && task["status"].is(1));
     const Value changed = task["showGuide"];
