@@ -153,6 +153,18 @@ TEST_CASE("nobody is locked out by a guide whose button is missing, or by a wait
     CHECK(page->pressed == 1);
 }
 
+TEST_CASE("a hand keeps clear of the menu that hides a building's foot") {
+    Tour game;
+    Stop* city = game.open("HomeMapCtrl", {});
+    auto* wall = city->add<qvButton>(Vec2{500, 130}, ButtonOptions{.size = Size{300, 200}, .swallowTouches = false});
+    city->add<qvButton>(Vec2{500, 65}, ButtonOptions{.size = Size{90, 90}});
+    gqvGuideManager().createCoverByRect({.button = wall});
+    REQUIRE(game.pointed());
+    const Node* hole = gqvGuideManager().getContentLayer()->child("hole");
+    REQUIRE(hole);
+    CHECK(hole->screenBox().y == doctest::Approx(110));
+}
+
 TEST_CASE("a story is told line by line") {
     Tour game;
     int ends = 0;

@@ -9,6 +9,7 @@
 #include "constant/eventSys.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
+#include "kit/qvButton.h"
 
 namespace qv {
 
@@ -91,6 +92,8 @@ void Guide::lead(BaseCtrl& screen) {
 void Guide::letGo() {
     hold_.release();
     if (hand_) hand_.get()->remove();
+    if (airy_) airy_.get()->setIgnoreOpacityEnable(true);
+    airy_ = nullptr;
 }
 
 void Guide::touched(const BaseCtrl& screen, int button) {
@@ -107,6 +110,10 @@ void Guide::pointAt(BaseCtrl& screen, Node& button, int name, GuideCover how) {
         then();
     };
     how.button = &button;
+    if (auto* airy = dynamic_cast<qvButton*>(&button); airy && airy->getIgnoreOpacityEnable()) {
+        airy->setIgnoreOpacityEnable(false);
+        airy_ = airy;
+    }
     if (name == kWayBack) how.iconType = kFromBelow;
     how.callback = screen.scope().wrap(next);
     if (how.noTouchZone)

@@ -18,6 +18,7 @@
 namespace qv {
 
 class BaseCtrl;
+class qvButton;
 
 // Buttons for which tasks have no number.
 enum GuideButton {
@@ -85,6 +86,7 @@ private:
     bool goesAlone_ = false;                           // he has touched something else on this screen
     GuideHold hold_;
     Weak<Node> hand_, story_;
+    Weak<qvButton> airy_;  // while it is pointed at, its clear parts can be touched, too
     Scope scope_;
 };
 

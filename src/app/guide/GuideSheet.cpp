@@ -28,6 +28,22 @@ bool isOpen(Vec2 at) {
            (top->isPopup() && holds(top->guildbackBtn, at));
 }
 
+// Just above the menu, where that hides the foot of a building: a touch there would press the menu's buttons.
+Rect openPart(const Node& button) {
+    constexpr float kRing = 45;  // of the hand, around its fingertip
+    const Rect box = button.screenBox();
+    const Vec2 below = box.middle() - Vec2{0, kRing};
+    if (!box.contains(below)) return box;
+    for (const Node* taker : Stage::get().takers(below)) {
+        if (qvGuideManager::isPartOf(taker, button)) break;
+        const Rect other = taker->screenBox();
+        const float top = other.y + other.h;
+        if (other.contains(below) && other.w < box.w && top + 2 * kRing < box.y + box.h)
+            return {box.x, top, box.w, 2 * kRing};
+    }
+    return box;
+}
+
 bool isNear(const Rect& a, const Rect& b, float most) {
     return std::abs(a.x - b.x) <= most && std::abs(a.y - b.y) <= most && std::abs(a.w - b.w) <= most;
 }
@@ -75,7 +91,7 @@ void GuideSheet::look() {
     Vec2 middle = hole_.w > 0 ? hole_.middle() : Vec2{view.w / 2, view.h / 2};
     bool isThere = wanted && wanted->shown();
     if (follows_ && isThere) {
-        const Rect now = wanted->screenBox(), before = std::exchange(last_, now);
+        const Rect now = openPart(*wanted), before = std::exchange(last_, now);
         middle = now.middle();
         isThere = Rect{0, 0, view.w, view.h}.contains(middle);
         if (!isNear(now, hole_, 20)) {
