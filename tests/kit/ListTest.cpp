@@ -82,18 +82,20 @@ TEST_CASE_FIXTURE(Fixture, "a tap finds its row, a movement is no tap") {
     CHECK(tapped == 1);
 }
 
+static List* addButtons(Stage& stage, ButtonOptions button) {
+    button.size = Size{300, 100};
+    button.swallowTouches = false;
+    auto* list = stage.root().add<List>(Size{300, 400}, Rows{.height = 100, .fill = [button](Node& cell, std::size_t) {
+                                                                 cell.add<qvButton>(Vec2{150, 50}, button);
+                                                             }});
+    list->show(50);
+    return list;
+}
+
 TEST_CASE("a touch that stops or moves a list presses nothing in it") {
     Stage stage({1136, 640});
     int bought = 0;
-    auto* list = stage.root().add<List>(
-        Size{300, 400},
-        Rows{.height = 100, .fill = [&](Node& cell, std::size_t) {
-                 cell.add<qvButton>(
-                     Vec2{150, 50},
-                     ButtonOptions{
-                         .size = Size{300, 100}, .swallowTouches = false, .clickCallback = [&] { ++bought; }});
-             }});
-    list->show(50);
+    List* list = addButtons(stage, {.clickCallback = [&] { ++bought; }});
     const auto touch = [&](float way) {
         stage.touchBegan(0, {150, 250});
         for (int i = 1; i <= 5; ++i) {
@@ -128,15 +130,7 @@ TEST_CASE("a list follows the finger at once, also from a button that has just c
     Stage stage({1136, 640});
     stage.advance(0.1);
     int pressed = 0;
-    auto* list = stage.root().add<List>(
-        Size{300, 400},
-        Rows{.height = 100, .fill = [&](Node& cell, std::size_t) {
-                 cell.add<qvButton>(
-                     Vec2{150, 50},
-                     ButtonOptions{
-                         .size = Size{300, 100}, .swallowTouches = false, .touchBeginCallback = [&] { ++pressed; }});
-             }});
-    list->show(50);
+    List* list = addButtons(stage, {.touchBeginCallback = [&] { ++pressed; }});
     const float before = list->offset().y;
     stage.touchBegan(0, {150, 250});
     stage.touchMoved(0, {150, 300});
