@@ -112,8 +112,7 @@ std::string lackOf(const Value& lord) {
         if (const Cell cell = cellOf(lord, kArenaTeam, place);
             cell.hero.present() && cell.wanted > 0 && cell.number == 0)
             return "有英雄身边一个士兵也没有";
-    const Value idle = idleHero(lord, kArenaTeam);
-    return idle.present() ? heroKind(idle["cid"].integer()).name + "没有上阵，阵容里还有空位" : "";
+    return idleHero(lord, kArenaTeam).present() ? "还有英雄没有上阵，阵容里有空位" : "";
 }
 
 // A fight of the day would be lost for nothing.
