@@ -3,6 +3,7 @@
 #include "TempFolder.h"
 #include "app/player/qvDataManager.h"
 #include "app/sdk/qv/Accounts.h"
+#include "engine/Keyboard.h"
 #include "engine/Stage.h"
 #include "engine/Store.h"
 #include "play/OnScreen.h"
@@ -97,4 +98,14 @@ TEST_CASE("what one account has set is not another one's") {
     player.restart();
     player.registerAccount("second", "secret");
     CHECK(qvDataManager::readIntegerData("own") == 0);
+}
+
+TEST_CASE("nobody types into a form behind its message") {
+    Player player{Player::At::FirstStart};
+    REQUIRE(player.waitFor("快捷注册"));
+    player.tap("请输入昵称");
+    player.type("x");
+    player.tap("登录");
+    REQUIRE(player.waitFor("合法用户名"));
+    CHECK_FALSE(Keyboard::get().isOpen());
 }

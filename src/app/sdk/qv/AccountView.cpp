@@ -6,6 +6,7 @@
 #include "app/sdk/qv/LoadingIcon.h"
 #include "app/sdk/qv/ZUZIZ.h"
 #include "constant/I18N.h"
+#include "engine/Keyboard.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Veil.h"
@@ -40,6 +41,7 @@ void AccountView::stopLoading() { loading_->stopAni(); }
 
 void AccountView::createMessageView(AccountMessage message) {
     if (Node* old = child("msgnode")) old->remove();
+    Keyboard::get().close(Keyboard::get().typing());  // whoever goes on typing would do so unseen
     auto* box = add<AccountMessageBox>(std::move(message));
     box->setName("msgnode");
     box->setZ(100);
