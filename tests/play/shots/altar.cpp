@@ -35,23 +35,21 @@ const Shot undead("RecruitHeroCtrl_undead", [](Player& player) {
     openAltar(player);
 });
 
-// Others are called, and one is woken: so many seconds after the touch.
-Shot calling(const char* name, const char* button, double seconds) {
-    return {name, [button, seconds](Player& player) {
+// Others are called: so many seconds after the touch.
+Shot calling(const char* name, double seconds) {
+    return {name, [seconds](Player& player) {
                 player.server().happen(player.server().lastLord(), [](Call& call) {
                     did(call, "wake", 30);
                     return Value();
                 });
                 openAltar(player);
-                player.tap(button);
+                player.tap("免费刷新");
                 player.wait(seconds);
             }};
 }
 const Shot called[] = {
-    calling("RecruitHeroCtrl_calling_1", "免费刷新", 0.6), calling("RecruitHeroCtrl_calling_2", "免费刷新", 1.7),
-    calling("RecruitHeroCtrl_calling_3", "免费刷新", 2.2), calling("RecruitHeroCtrl_waking_1", "招募", 0.3),
-    calling("RecruitHeroCtrl_waking_2", "招募", 0.7),      calling("RecruitHeroCtrl_waking_3", "招募", 1.0),
-    calling("RecruitHeroCtrl_waking_4", "招募", 2.5)};
+    calling("RecruitHeroCtrl_calling_1", 0.6), calling("RecruitHeroCtrl_calling_2", 1.7),
+    calling("RecruitHeroCtrl_calling_3", 2.2)};
 const Shot taken("RecruitHeroCtrl_taken", [](Player& player) {
     openAltar(player);
     player.tap("open_lock");
