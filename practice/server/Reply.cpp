@@ -13,7 +13,7 @@ Value reply(std::initializer_list<std::pair<const char*, Value>> data) { return 
 
 Value askFirst(const Call& call, std::string_view path, const std::string& question, const char* yes) {
     if (call.parm["sure"].present()) return {};
-    Value sure = call.parm.copy();
+    Value sure = wishOf(call.parm);
     sure.set("sure", 1);
     const Value buttons = Value::list({button(yes, request(path, sure)), button("取 消", Value::record())});
     return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", question}, {"button", buttons}}}};

@@ -26,6 +26,13 @@ std::string_view pathOf(std::string_view url) {
     return url.substr(0, url.find('?'));
 }
 
+Value wishOf(const Value& parm) {
+    Value wish = Value::record();
+    for (const std::string& field : parm.keys())
+        if (!field.starts_with('_') && field != "token") wish.set(field, parm[field]);
+    return wish;
+}
+
 namespace {
 
 const std::string kNews = "/news.txt";
@@ -49,10 +56,7 @@ void join(Value answer, const Value& fields) {
 
 // A request and its repetitions have this in common.
 std::string nameOf(std::string_view path, const Value& parm) {
-    Value own = Value::record();
-    for (const std::string& field : parm.keys())
-        if (!field.starts_with('_') && field != "token") own.set(field, parm[field]);
-    return std::string(path) + " " + parm["_again"].text(parm["_ak"].text()) + " " + own.json();
+    return std::string(path) + " " + parm["_again"].text(parm["_ak"].text()) + " " + wishOf(parm).json();
 }
 
 // An old answer tells of the tables what they hold now.
@@ -165,7 +169,7 @@ Answer Server::answer(std::string_view url, std::string_view body) {
     auto open = open_.find(path);
     if (const std::size_t below = path.find('/', 1); open == open_.end() && below != std::string_view::npos) {
         open = open_.find(path.substr(0, below + 1));
-        parm.set("below", readForm("it=" + std::string(path.substr(below + 1)))["it"]);
+        if (open != open_.end()) parm.set("below", readForm("it=" + std::string(path.substr(below + 1)))["it"]);
     }
 
     const bool spared = open != open_.end() && open->first.ends_with("/");

@@ -152,5 +152,6 @@ int randomBelow(int limit);             // 0 to limit - 1
 void repeatRandom(std::uint64_t seed);  // from now on chance has the same in store for everybody who begins with it
 inline bool chance(double share) { return randomBelow(10000) < share * 10000; }
 std::string_view pathOf(std::string_view url);  // without scheme, host and query
+Value wishOf(const Value& parm);                // without what all requests carry
 
 }  // namespace qv

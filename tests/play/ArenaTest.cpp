@@ -2,10 +2,13 @@
 #include <doctest/doctest.h>
 
 #include "app/navigation/qvSceneManager.h"
+#include "constant/moneySys.h"
 #include "constant/serverApi/act.h"
+#include "constant/serverApi/others.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
+#include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/heroes/Heroes.h"
 
@@ -55,6 +58,30 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     REQUIRE(player.waitFor("冷却时间"));
     player.tap("btn_back");
     CHECK(player.waitFor("ico_zhan_0"));
+}
+
+TEST_CASE("what he has confirmed is paid once, though its answer is slow, or lost and he presses again") {
+    Trouble trouble = Trouble::Late;
+    SUBCASE("slow") {}
+    SUBCASE("lost") { trouble = Trouble::Cut; }
+    Player player;
+    const Value lord = player.server().lastLord();
+    const double gems = moneyOf(lord, moneySys::kGems);
+    enter(player, "ArenaScene");
+    player.tap("btn_info_jia");
+    REQUIRE(player.waitFor("花费20晶石"));
+    player.server().trouble(serverApi::buy_arena_fight_once, trouble);
+    player.tap("确定");
+    player.wait(1);
+    if (trouble == Trouble::Late) {
+        CHECK_THROWS(player.tap("取消"));  // too late
+    } else {
+        player.tap("取消");  // nothing is sent again
+        player.wait(5);
+        player.tap("btn_info_jia");
+    }
+    CHECK(player.waitFor("6/6"));
+    CHECK(moneyOf(lord, moneySys::kGems) == gems - 20);
 }
 
 TEST_CASE("a rival is beaten, and stays marked as such") {

@@ -164,16 +164,14 @@ TEST_CASE("another battle's answer in the middle of one begins that battle") {
     CHECK_FALSE(awaitsReport(player));
 }
 
-TEST_CASE("a battle whose answer comes late tears nobody out of what he has begun since") {
+TEST_CASE("a battle whose answer comes late is fought, whatever he has opened since: the server counts it") {
     Player player;
     player.net().latency = 3;
     gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
     player.net().latency = 0.05;
     player.wait(1);
     player.tap("home_btn_7");
-    player.wait(10);
-    CHECK(scene() == "HomeScene");
-    CHECK_FALSE(player.sees("vs_1"));
+    CHECK(player.waitFor("vs_1"));
 }
 
 TEST_CASE("who reports a battle that counts no more is led out of it") {

@@ -185,6 +185,19 @@ TEST_CASE("messages of an answer that changes the scene are shown in the new one
     CHECK_FALSE(player.sees("欢迎回来"));
 }
 
+TEST_CASE("an answer that comes late leads nobody out of what he has begun since") {
+    Player player;
+    player.server().onOpen("/leads", [](const Value&) {
+        return *Value::parse(R"({"ok": 1, "c_action": {"action": 2, "url": 107, "parm": {}}})");
+    });
+    player.net().latency = 3;
+    gqvHttpRequestManager().send(0, "/leads", {});
+    player.net().latency = 0.05;
+    player.tap(kTasks);
+    player.wait(5);
+    CHECK(player.sees("每日必做"));
+}
+
 TEST_CASE("a question that outlives its screen calls nobody back") {
     Player player(Player::At::EmptyScene);
     gqvLayerManager().push(std::make_unique<PageCtrl>("Below"));

@@ -128,7 +128,7 @@ void Replies::askForTables() {
 
 void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) {
     const Value code = reply["ok"];
-    const bool hasGoneOn = topScope() > screen;  // to something newer
+    const bool hasGoneOn = topScope() > screen;  // to something newer, out of which no jump tears him
     if (code.is(errorCode::KSuccess)) {
         if (ok) ok(reply);
     } else if (code.is(errorCode::KQuickGame)) {
@@ -143,12 +143,9 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, u
         if (fail) fail(reply);
     }
 
-    showAward(reply["award"]);  // in the scene to which the answer has led
-    if (given(reply["fight"])) {
-        if (!hasGoneOn) startBattle(reply);
-        return;
-    }
-    if (given(reply["c_action"])) executeAction(reply["c_action"], {.data = reply["data"]});
+    showAward(reply["award"]);                             // in the scene to which the answer has led
+    if (given(reply["fight"])) return startBattle(reply);  // the server has begun it: who stays away has lost it
+    if (given(reply["c_action"]) && !hasGoneOn) executeAction(reply["c_action"], {.data = reply["data"]});
     exeMsg(reply, ok, fail);
 }
 

@@ -19,11 +19,11 @@ namespace qv {
 
 namespace {
 
-// Requests that differ only in their moment are the same one.
+// A wish stays the same one at another moment, and after the server has asked whether he is sure.
 std::string keyOf(const std::string& url, const Value& parm) {
     Value asked = Value::record();
     asked.merge(parm);
-    asked.erase("client_time");
+    for (const char* field : {"client_time", "sure"}) asked.erase(field);
     return url + "_" + formBody(asked);
 }
 

@@ -115,7 +115,7 @@ void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
 }
 
 void BuidPopCtrl::press(const Value& button, const Value& queueType) {
-    if (button["action"].is(2)) return executeAction(button);
+    if (button["action"].is(2)) return void(executeAction(button));
     if (!button["action"].is(1) || !button["url"].present()) return;
     sendRequest(button["url"].text(), button["parm"], [this, queueType](const Value& reply) {
         const Value data = reply["data"];
