@@ -42,7 +42,7 @@ struct Tour : Game {
     }
 };
 
-constexpr Vec2 kFirst{50, 300}, kSecond{150, 300}, kBack{1000, 600}, kBeside{700, 100};
+constexpr Vec2 kFirst{50, 300}, kSecond{150, 300}, kThird{250, 300}, kBack{1000, 600}, kBeside{700, 100};
 
 }  // namespace
 
@@ -79,7 +79,9 @@ TEST_CASE("a task's way leads over the buttons of the screens in between") {
 
 TEST_CASE("a task leads from the city to its goal, button by button") {
     Tour game;
-    Stop* city = game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID});
+    Stop* city =
+        game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID, HomeMapCtrl_HeroListCtrl_ID});
+    GUIDE_DATA = *Value::parse(R"({"equip_upgrade": {}})");  // a lesson at the heroes' button has to wait
     Guide::get().exeTask(Value::record({{"target", StageMapCtrl_JY_ID}}));
     CHECK(game.pointed());
     game.tap(kFirst);  // the hole is open: the real button is pressed
@@ -91,6 +93,16 @@ TEST_CASE("a task leads from the city to its goal, button by button") {
     CHECK_FALSE(game.pointed());
     game.open("StageMapCtrl", {StageMapCtrl_JY_ID});
     CHECK(game.pointed());
+}
+
+TEST_CASE("whoever is on his way already is led on from there") {
+    Tour game;
+    Stop* map = game.open("StageMapCtrl", {StageMapCtrl_PT_ID, StageMapCtrl_JY_ID, StageMapCtrl_StageDetailCtrl_ID});
+    map->TASKID = StageMapCtrl_JY_ID;  // it shows the elite stages
+    Guide::get().exeTask(Value::record({{"target", StageDetailCtrl_TZ1_ID}, {"force", 1}}));
+    REQUIRE(game.pointed());
+    game.tap(kThird);
+    CHECK(map->pressed == StageMapCtrl_StageDetailCtrl_ID);
 }
 
 TEST_CASE("a touch beside the pointer ends the task and reaches the screen") {

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
 
@@ -68,6 +69,10 @@ TEST_CASE("a tap means what the player has seen") {
         {"another one comes beside it", true,
          [](Press& press) {
              press.page->add<qvButton>(Vec2{400, 100});
+         }},
+        {"a list ends before the row that has come there", true,
+         [](Press& press) {
+             press.page->add<Clip>(Size{400, 50})->add<qvButton>(Vec2{200, 100}, ButtonOptions{.size = Size{100, 40}});
          }},
         {"it gets other words", false, [](Press& press) { press.button->setButtonText("升级"); }},
         {"it gets another picture", false, [](Press& press) { press.button->setNormalTexture("home/btn_y_4.png"); }},

@@ -68,6 +68,9 @@ TEST_CASE("a cut connection is made again and begins with a login") {
     game.wait(1);
     CHECK(GUILD_WAR_QUE.json() == "[5]");
     CHECK(USER_DATA["remind"]["guild"].is(1));
+    game.push(serverApi::socket_unionWar, R"({"guild":0,"mass_qid":5})");  // it sets out
+    game.wait(1);
+    CHECK(USER_DATA["remind"]["guild"].is(0));
 }
 
 TEST_CASE("what the server sent just before the line broke still counts") {

@@ -35,6 +35,7 @@ TEST_CASE("a battle opens wherever its answer comes, is fought, reported once, a
     CHECK(player.sees("100%"));
     CHECK(awaitsReport(player));
     REQUIRE(player.waitFor("t_win", 90));
+    CHECK(player.screen().find(" 0% | 练兵场") != std::string::npos);  // beside the name of those who are beaten
     CHECK_FALSE(awaitsReport(player));
     player.wait(5);
     player.tap("btn_back");

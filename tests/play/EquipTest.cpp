@@ -36,9 +36,10 @@ TEST_CASE("a piece grows once for two quick taps, also when the player looks at 
     Player player;
     const Value weapon = openWorkshop(player);
     const double gold = player.server().lastLord()["userdata"]["v_money1"].num();
-    player.net().latency = 1;
+    player.net().latency = 2;
     player.tap("强化", 2);
     player.tap("强化", 2);
+    player.net().latency = 1;  // what he looks at now comes first
     player.tap("card_3_", 3);  // the first one is what is being worked on
     player.wait(4);
     CHECK(weapon["level"].is(2));

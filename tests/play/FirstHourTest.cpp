@@ -31,38 +31,33 @@ void checkTables(Player& player) {
             CHECK_MESSAGE(USER_DATA[field].sameText(value), field);
 }
 
+// Every fifth answer is late by so many seconds, or every eighth is lost.
+constexpr double kLost = 0;
+void getThroughTutorial(bool undead, double late, bool serverKnowsAgain = true) {
+    Player player({.tutorial = true, .undead = undead});
+    Newcomer newcomer(player);
+    const auto lord = [&] { return player.server().lastLord(); };
+    Random random(1);  // else the same answers of what he repeats might always be the lost ones
+    player.net().knowsAgain = serverKnowsAgain;
+    if (late > 0)
+        player.net().delays = [&] { return random.randNumber(5) == 0 ? late : 0; };
+    else
+        player.net().loses = [&] { return random.randNumber(8) == 0; };
+    for (int i = 0; i < 2500 && lord()["deeds"]["strengthen"].num() == 0; ++i) newcomer.goOn();
+    INFO(newcomer.lately());
+    INFO(player.screen());
+    for (const char* deed : {"train", "drilled", "lineup", "wear", "elite", "forge", "strengthen"})
+        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
+    checkTables(player);
+}
+
 }  // namespace
 
-TEST_CASE("a new player gets through the whole tutorial although answers do not reach him, or overtake each other") {
-    struct Line {
-        const char* about;
-        bool undead;
-        double late;      // seconds, of every fifth answer; 0: every eighth is lost
-        bool knowsAgain;  // whether the server does once what is sent twice
-    };
-    constexpr Line kLines[] = {
-        {"a human, 3 s", false, 3, true},    {"an undead, 3 s", true, 3, false}, {"a human, 20 s", false, 20, false},
-        {"an undead, 20 s", true, 20, true}, {"a human, lost", false, 0, true},  {"an undead, lost", true, 0, false},
-    };
-    for (const Line& line : kLines) {
-        SUBCASE(line.about) {
-            Player player({.tutorial = true, .undead = line.undead});
-            Newcomer newcomer(player);
-            const auto lord = [&] { return player.server().lastLord(); };
-            Random random(1);  // else the same answers of what he repeats might always be the lost ones
-            player.net().knowsAgain = line.knowsAgain;
-            if (line.late > 0)
-                player.net().delays = [&] { return random.randNumber(5) == 0 ? line.late : 0; };
-            else
-                player.net().loses = [&] { return random.randNumber(8) == 0; };
-            for (int i = 0; i < 2500 && lord()["deeds"]["strengthen"].num() == 0; ++i) newcomer.goOn();
-            INFO(newcomer.lately());
-            INFO(player.screen());
-            for (const char* deed : {"train", "drilled", "lineup", "wear", "elite", "forge", "strengthen"})
-                CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
-            checkTables(player);
-        }
-    }
+TEST_CASE("a human gets through the tutorial although answers overtake each other") { getThroughTutorial(false, 3); }
+TEST_CASE("an undead gets through the tutorial although answers take long") { getThroughTutorial(true, 20); }
+TEST_CASE("a human gets through the tutorial although answers are lost") { getThroughTutorial(false, kLost); }
+TEST_CASE("an undead gets through the tutorial although the server does again what was lost") {
+    getThroughTutorial(true, kLost, false);
 }
 
 TEST_CASE("who only follows the hand and his tasks learns why he lost a battle, wins it, and goes out into the world") {

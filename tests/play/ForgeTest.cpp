@@ -82,8 +82,9 @@ TEST_CASE("the tutorial leads to the forging of its piece, and of no other that 
 TEST_CASE("the smith shows the last tab that was chosen, and a shortage that a purchase ends") {
     Player player;
     enter(player, "BlackSmithScene");
-    player.net().latency = 1;
+    player.net().latency = 2;
     player.tap("戒指");
+    player.net().latency = 1;  // overtakes
     player.tap("头盔");
     player.wait(3);
     CHECK(player.sees("尖顶盔"));

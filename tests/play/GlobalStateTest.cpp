@@ -70,7 +70,8 @@ TEST_CASE("an action point comes in its time, whatever news come meanwhile") {
     const char* points = "ap1";  // for fights at home
     SUBCASE("") {}
     SUBCASE("") { points = "ap2"; }  // for marches
-    merge(R"({"userdata":{")" + std::string(points) + R"(":{"value":5,"max":7,"remain":10,"retime":30}}})");
+    const std::string each = R"({"value":5,"max":7,"remain":10,"retime":30})";
+    merge(R"({"userdata":{"ap1":)" + each + R"(,"ap2":)" + each + "}}");
     for (int i = 0; i < 4; ++i) {
         game.wait(5);
         merge(R"({"userdata":{"gold":1}})");

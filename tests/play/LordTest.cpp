@@ -49,6 +49,16 @@ TEST_CASE("a lord takes another name: for his card first, then for gems") {
     player.tap("btn_close");
     CHECK(player.sees("江上&客=1"));
     CHECK_FALSE(player.sees("个人信息"));
+
+    const Value lord = player.server().lastLord();
+    addMoney(lord, moneySys::kGems, 200);
+    const double gems = moneyOf(lord, moneySys::kGems);
+    player.tap("ico_zhan_0");
+    player.tap("btn_sz_5");
+    player.fillIn("江上&客=1", "山中客");
+    for (const char* button : {"确定", "修改", "确定"}) player.tap(button);  // the last one: to the question
+    CHECK(player.sees("山中客"));
+    CHECK(moneyOf(lord, moneySys::kGems) == gems - 200);
 }
 
 TEST_CASE("another portrait is chosen, and shown in the city") {

@@ -172,7 +172,9 @@ TEST_CASE("a step of the tutorial survives a lost network and a restart") {
 
 TEST_CASE("messages of an answer that changes the scene are shown in the new one") {
     Player player;
-    const char* const message = R"({"msgs": [{"type": 0, "content": "欢迎回来"}]})";
+    const char* message = R"({"msgs": [{"type": 0, "content": "欢迎回来"}]})";
+    SUBCASE("several") {}
+    SUBCASE("one") { message = R"({"msg": {"type": 0, "content": "欢迎回来"}})"; }
     player.server().onOpen("/leads", [&](const Value&) {
         Value answer = Value::parse(message).value();
         answer.merge(*Value::parse(R"({"ok": 1, "c_action": {"action": 2, "url": 20, "parm": {}}})"));

@@ -93,6 +93,7 @@ TEST_CASE("whoever does one thing at a time gives no second order before the fir
     CHECK(order(1));
     CHECK_FALSE(order(2));
     REQUIRE(game.waitFor("是否重新连接"));
+    CHECK_FALSE(order(2));
     game.net().reachable = true;
     game.net().latency = 2;
     game.tap("确定");

@@ -95,4 +95,9 @@ TEST_CASE("researches that end in the same moment all show their new levels") {
     player.wait(1);
     CHECK(player.sees("3/10"));
     CHECK(player.sees("7/10"));
+
+    Value(player.server().lastLord()["sciences"]).set("101", 4);
+    Loop::get().events.dispatch(eventSys::NAME_QUENEDELDATA, Value{{"1", Value{{"8_0", Value::record()}}}});
+    player.wait(1);
+    CHECK(player.sees("4/10"));  // a higher tower opens others, so that all are asked for anew
 }

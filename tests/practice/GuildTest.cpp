@@ -290,3 +290,19 @@ TEST_CASE("whoever buys for many gems at once is asked first") {
     visitor.ask(yes["url"].text(), yes["parm"].copy());
     CHECK(user["v_money3"].is(10900));
 }
+
+TEST_CASE("what costs gems is paid each time, and asked for once a visit") {
+    Visitor visitor;
+    visitor.begin();
+    Value user = visitor.server.lastLord()["userdata"];
+    user.set("v_money3", 1000);
+    const auto buy = [&] { return visitor.ask(serverApi::buy_arena_fight_once)["msg"]["button"].at(0); };
+    const Value yes = buy();
+    visitor.ask(yes["url"].text(), yes["parm"].copy());
+    CHECK(user["v_money3"].is(980));
+    CHECK_FALSE(buy().present());
+    CHECK(user["v_money3"].is(960));
+    visitor.login();
+    CHECK(buy().present());
+    CHECK(user["v_money3"].is(960));
+}

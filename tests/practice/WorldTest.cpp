@@ -79,6 +79,8 @@ TEST_CASE("an army leaves with its soldiers, fights, and brings home soldiers an
     CHECK(lord["userdata"]["r_money9"]["value"].num() > food);
     CHECK(lord["troops"][kind].num() + lord["wounded"][kind].num() == held);
     CHECK(lord["mail"].at(0)["title"].text().starts_with("战胜"));
+    visitor.ask(serverApi::world_init_map);
+    CHECK(lord["deeds"]["hunt"].is(1));  // a battle counts once
 }
 
 TEST_CASE("a city moves to free ground for an order, and armies that nobody asks after come home by themselves") {
