@@ -148,33 +148,6 @@ void countFallen(Call& call, const std::string& fallen) {
     fitTeams(call.lord);
 }
 
-// The client's own count gives three stars for a tenth of the army, which every winner has.
-double starsFor(const Value& report) {
-    const double all = report["total_blood"].num(), left = report["cur_blood"].num();
-    if (all <= 0) return std::clamp(report["star"].num(), 0.0, 3.0);
-    return left >= all * kThreeStars ? 3 : left >= all * kTwoStars ? 2 : 1;
-}
-
-// The client fights with its own luck, and its figures strike at moments of their own. So the lord is given more than
-// he has, and still must have won once, in less time than the fastest look at a battle takes.
-bool couldBeWon(const Value& record, double seconds) {
-    constexpr double kLuck = 1.3, kFastest = 3, kHaste = 0.7;
-    constexpr std::uint32_t kBattles = 8;
-    Value lucky = record.copy();
-    for (const Value& row : lucky["team_l"].rows())
-        for (const char* unit : {"hero", "army"})
-            if (Value base = row[unit]["base"]; base.present())
-                for (const char* name : {"blood", "natk", "satk"}) base.set(name, base[name].num() * kLuck);
-    const auto read = fight::readFightRecord(lucky).record;
-    for (std::uint32_t seed = 1; seed <= kBattles; ++seed) {
-        fight::BattleSim battle({.record = read, .seed = seed, .events = false});
-        battle.start();
-        while (!battle.outcome()) battle.advance(1);
-        if (battle.outcome()->end == fight::Outcome::Won && battle.now() * kHaste < seconds * kFastest) return true;
-    }
-    return false;
-}
-
 Value receive(Call& call) {
     const auto text = decryptData(call.parm["sdata"].text(), call.server.settings().cipherKey);
     const Value report = text ? Value::parse(*text).value_or(Value()) : Value();
@@ -188,28 +161,27 @@ Value receive(Call& call) {
         call.lord["token"].text() + call.server.settings().fightMd5Key + battle["flag"].text() +
         (fight["result"].is(1) ? "1" : "0"));
     if (report["sign"].text() != digest) return refuse("战斗数据校验失败");
-    const bool skipped = fight["data"]["sweep"].is(1);
-    if (skipped && !battle["skip"].is(1)) return refuse("这场战斗不能跳过");
     const std::string kind = battle["kind"].text();
-    if (fight["result"].is(1) && !skipped && kind != kSeenAgain &&
-        !couldBeWon(battle["record"], call.now - battle["began"].num()))
-        return refuse("战斗数据校验失败");
+    const bool skipped = fight["data"]["sweep"].is(1), won = skipped || battle["won"].is(1);
+    if (skipped && (!battle["skip"].is(1) || itemsOf(call.lord, kSkipScroll) == 0)) return refuse("这场战斗不能跳过");
+    if (skipped) addItems(call.lord, kSkipScroll, -1);
     call.lord.erase("battle");
-    if (kind != "arena" && kind != kSeenAgain) countFallen(call, fight["data"]["dead"].text());  // nobody is hurt there
-    if (fight["result"].is(1)) did(call, kKilled, battle["foes"].integer());
-    call.parm.set("won", fight["result"].is(1) ? 1 : 0);
-    call.parm.set("skipped", skipped ? 1 : 0);
-    call.parm.set("stars", skipped ? battle["about"]["star"].num(3) : starsFor(fight["data"]));
+    if (!skipped && kind != "arena") countFallen(call, battle["fallen"].text());  // nobody is hurt there
+    if (won) did(call, kKilled, battle["foes"].integer());
+    call.parm.set("won", won ? 1 : 0);
+    call.parm.set("stars", skipped ? battle["about"]["star"] : battle["stars"]);
     call.parm.set("about", battle["about"]);
     const Value answer = call.server.passOn(reportPath(kind), call);
     call.lord.set("told battle", Value{{"flag", battle["flag"]}, {"answer", answer.copy()}});
     return answer;
 }
 
+// His client fights the same battle from the same seed.
 Value recordOf(const Call& call, const std::vector<Fighter>& own, const BattlePlan& plan) {
     return Value{
         {"info",
-         {{"time", plan.seconds},
+         {{"seed", randomBelow(1000000)},
+          {"time", plan.seconds},
           {"bg", plan.background},
           {"name_l", call.lord["userdata"]["nickname"]},
           {"name_r", plan.enemy},
@@ -220,10 +192,16 @@ Value recordOf(const Call& call, const std::vector<Fighter>& own, const BattlePl
         {"team_r", side(plan.foes, true)}};
 }
 
+// Read as the client reads it: the text has rounded some numbers.
+fight::BattleSetup setupOf(const Value& record) {
+    const auto read = fight::readFightRecord(Value::parse(record.json()).value_or(Value()));
+    return {.record = read.record, .seed = static_cast<std::uint32_t>(record["info"]["seed"].whole()), .events = false};
+}
+
 // The client learns by the flag which battle its report is about.
 Value sent(Call& call, const Value& record, Value battle) {
     const std::string flag = std::to_string(100000 + call.server.world().number("battle"));
-    battle.merge({{"flag", flag}, {"began", call.now}, {"record", record}});
+    battle.set("flag", flag);
     call.lord.set("battle", battle);
     Value marked = record.copy();
     marked.set("flag", flag);
@@ -263,7 +241,7 @@ void settleBattle(Call& call) {
     const std::string kind = battle["kind"].text();
     if (kind == kSeenAgain) return;
     tell(call, "中途离开的战斗按战败计算");
-    const Value asked = std::exchange(call.parm, Value{{"about", battle["about"]}});
+    const Value asked = std::exchange(call.parm, Value{{"about", battle["about"]}, {"left", 1}});
     call.server.passOn(reportPath(kind), call);
     call.parm = asked;
 }
@@ -289,13 +267,12 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     const std::vector<Fighter> own = plan.own.empty() ? fightersOf(call.lord, team) : plan.own;
     if (own.empty()) return refuse("请先安排上阵的英雄");
     const int scrolls = itemsOf(call.lord, kSkipScroll);
-    const bool maySkip = plan.maySkip && scrolls > 0;
     Value record = recordOf(call, own, plan);
     record["info"].merge(Value{
         {"stage", plan.stageType == gameSys::kFIGHT_ARENA ? 0 : plan.stageType},
         {"stage_id", plan.stageId},
         {"skip_show", plan.maySkip ? 1 : 0},
-        {"skip_enable", maySkip ? 1 : 0},
+        {"skip_enable", plan.maySkip && scrolls > 0 ? 1 : 0},
         {"skip_num", scrolls},
         {"skip_info", "没有跳过卷轴"}});
     for (const char* team : {"team_l", "team_r"}) {
@@ -306,16 +283,25 @@ Value startBattle(Call& call, const std::string& team, const BattlePlan& plan) {
     }
     int foes = 0;
     for (const Fighter& foe : plan.foes) foes += foe.number;
+    const fight::Outcome end = fight::fightOut(setupOf(record));
+    const double left = end.curBlood / std::max(1.0, end.totalBlood);
     return sent(
-        call, record, Value{{"kind", plan.kind}, {"about", plan.about}, {"skip", maySkip ? 1 : 0}, {"foes", foes}});
+        call, record,
+        Value{
+            {"kind", plan.kind},
+            {"about", plan.about},
+            {"skip", plan.maySkip ? 1 : 0},
+            {"foes", foes},
+            {"won", end.end == fight::Outcome::Won ? 1 : 0},
+            {"stars", left >= kThreeStars ? 3
+                      : left >= kTwoStars ? 2
+                                          : 1},
+            {"fallen", end.dead}});
 }
 
 Fought fightAfar(const Call& call, const BattlePlan& plan) {
-    const int seed = randomBelow(1000000);
     Value record = recordOf(call, plan.own, plan);
-    record["info"].set("seed", seed);
-    fight::BattleSim battle(
-        {.record = fight::readFightRecord(record).record, .seed = static_cast<std::uint32_t>(seed), .events = false});
+    fight::BattleSim battle(setupOf(record));
     battle.start();
     while (!battle.outcome()) battle.advance(60);
     const bool won = battle.outcome()->end == fight::Outcome::Won;
@@ -324,11 +310,10 @@ Fought fightAfar(const Call& call, const BattlePlan& plan) {
 }
 
 int rehearse(const Call& call, const BattlePlan& plan, int battles) {
-    const auto record = fight::readFightRecord(recordOf(call, plan.own, plan)).record;
+    fight::BattleSetup setup = setupOf(recordOf(call, plan.own, plan));
     int won = 0;
-    for (int seed = 1; seed <= battles; ++seed)
-        won += fight::fightOut({.record = record, .seed = static_cast<std::uint32_t>(seed), .events = false}).end ==
-               fight::Outcome::Won;
+    for (setup.seed = 1; static_cast<int>(setup.seed) <= battles; ++setup.seed)
+        won += fight::fightOut(setup).end == fight::Outcome::Won;
     return won;
 }
 
@@ -342,7 +327,7 @@ void onReport(Server& server, const std::string& kind, std::function<Value(Call&
     server.on(reportPath(kind), [handler = std::move(handler)](Call& call) {
         return handler(
             call, {.won = call.parm["won"].is(1),
-                   .skipped = call.parm["skipped"].is(1),
+                   .left = call.parm["left"].is(1),
                    .stars = call.parm["stars"].integer(),
                    .about = call.parm["about"]});
     });
@@ -372,11 +357,7 @@ void battles(Server& server) {
              {"result", spoils(call, then, 0, 0, 0)},
              {"award", report.about["award"]}});
     });
-    server.on(serverApi::fight_skip, [](Call& call) {
-        if (itemsOf(call.lord, kSkipScroll) == 0) return refuse("没有跳过卷轴");
-        addItems(call.lord, kSkipScroll, -1);
-        return Value();
-    });
+    server.on(serverApi::fight_skip, [](Call&) { return Value(); });  // the report may come first, and takes the scroll
 }
 
 }  // namespace qv

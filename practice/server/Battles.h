@@ -1,4 +1,5 @@
-// Battles: the server sends both line-ups, the client fights and reports, and the report is checked.
+// Battles: the server fights each as it sends it, with both line-ups and a seed. The client shows the same one and
+// reports when it is over, or that it was skipped.
 #pragma once
 
 #include <string>
@@ -54,7 +55,7 @@ Value showBattle(Call&, const Value& record);               // the reply's field
 void settleBattle(Call&);
 
 struct Report {
-    bool won = false, skipped = false;
+    bool won = false, left = false;  // before its end
     int stars = 0;
     Value about{};
 };

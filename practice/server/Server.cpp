@@ -13,8 +13,10 @@
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/pushes.h"
 #include "native/Digest.h"
+#include "practice/server/Data.h"
 #include "practice/server/Line.h"
 #include "practice/server/Tables.h"
+#include "practice/server/city/Buildings.h"
 
 namespace qv {
 
@@ -219,6 +221,7 @@ Value Server::game(std::string_view path, const Value& parm) {
     if (!atLogin && lord["token"].text() != token) return code(errorCode::KLoginOthers);
     const Handler* handler = path.starts_with('/') ? handlerOf(path, parm) : nullptr;
     if (!handler) return refuse("暂未开放");
+    if (const Value why = shutDoor(lord, path); why.present()) return refuse(why.text());
     const std::string request = nameOf(path, parm);
     if (parm["_again"].present())
         if (const Value answer = givenBefore(key, request); answer.present()) return withTablesOf(lord, now(), answer);
@@ -262,6 +265,8 @@ void Server::happen(const Value& lord, const Handler& handler) {
         news.erase(name);
     }
     if (!reaches) join(missed, Value{{"msgs", news["msgs"]}, {"levelup", news["levelup"]}});
+    constexpr std::size_t kMostWaiting = 20;  // messages, one after another when he comes in
+    while (missed["msgs"].size() > kMostWaiting) missed["msgs"].eraseAt(0);
     if (reaches) send(uid, serverApi::PK_ClientWorldNotify, news);
     if (!reaches || missed.size() > 0)
         call.lord.set("missed", Value{{"reply", missed}, {"tables", reaches ? Value() : Value(1)}});
@@ -301,7 +306,8 @@ std::string Server::admit(const std::string& account) {
 
 std::string Server::lordKey(const Value& parm) const {
     const std::string account = world_.logins()[parm["token"].text()].text();
-    return account.empty() ? "" : account + "@" + parm["_sid"].text("1");
+    const int server = parm["_sid"].integer(1), last = static_cast<int>(practiceData("names")["servers"].size());
+    return account.empty() || server < 1 || server > last ? "" : account + "@" + std::to_string(server);
 }
 
 void Server::enter(Call& call, const std::string& token) {

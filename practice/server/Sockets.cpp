@@ -17,7 +17,7 @@
 namespace qv {
 namespace {
 
-constexpr std::size_t kLongestHead = 16 << 10, kLongestBody = 8 << 20;
+constexpr std::size_t kLongestHead = 16 << 10, kLongestBody = 64 << 10;
 constexpr std::size_t kMostPeers = 500;  // files are needed for other things, too
 constexpr int kRoundMs = 15;             // how long pushes and late answers may wait for their turn
 

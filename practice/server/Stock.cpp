@@ -113,10 +113,6 @@ Value wayToMore(const std::string& kind) {
     switch (std::atoi(kind.c_str())) {
         case moneySys::kGems:
             return button("充 值", jump(gameSys::kJump_Action_10));
-        case moneySys::kWarStars:
-            return button(
-                "竞技场",
-                jump(gameSys::kJump_Action_91, Value{{"build_id", gameSys::kBUILD_ID_JINGJICHANG}, {"enter", 1}}));
         case moneySys::kCredit:
             return button("捐 献", jump(gameSys::kJump_Action_81));
         default:
@@ -146,6 +142,7 @@ bool pay(Value lord, const std::string& kind, double amount) {
 }
 
 Value refuseMoney(const std::string& kind) {
+    if (kind == std::to_string(moneySys::kWarStars)) return refuse("战星不足，在擂台上可以赢得更多");  // he is there
     const Value ways = Value::list({wayToMore(kind), button("取 消", Value::record())});
     return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", moneyName(kind) + "不足"}, {"button", ways}}}};
 }

@@ -6,6 +6,7 @@
 #include "base/Entries.h"
 #include "base/Log.h"
 #include "base/WholeFile.h"
+#include "practice/server/Names.h"
 #include "practice/server/Records.h"
 
 namespace qv {
@@ -30,7 +31,7 @@ Value World::lord(const Value& uid) const {
 
 Value World::lordNamed(const std::string& nickname) const {
     for (const Value& lord : entriesOf(lords()))
-        if (lord["userdata"]["nickname"].text() == nickname) return lord;
+        if (lowered(lord["userdata"]["nickname"].text()) == lowered(nickname)) return lord;
     return {};
 }
 

@@ -7,10 +7,15 @@
 #include "app/controller/battle/BattleField.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "battle/RandomLineup.h"
 #include "battle/Records.h"
+#include "constant/serverApi/others.h"
+#include "engine/Files.h"
 #include "engine/Stage.h"
 #include "play/Player.h"
+#include "practice/server/Server.h"
 
 using namespace qv;
 using namespace qv::fight;
@@ -96,4 +101,21 @@ TEST_CASE("a battle takes one course at every speed and frame rate, seen or told
             if (look.speed > 0) CHECK(seen.seconds * look.speed == doctest::Approx(told.events.back().at).epsilon(0.1));
         }
     }
+}
+
+TEST_CASE("a battle ends on the screen as the server has fought it, whatever the figures look like") {
+    Player player;
+    Files::get().write("config/figures.json", R"({"hero": {"w": 200}, "soldier": {"w": 60}})");
+    gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight grand"}});
+    REQUIRE(player.waitFor("vs_1"));
+    BattleSim told(
+        {.record = readFightRecord(FIGHT_DATA).record,
+         .seed = static_cast<std::uint32_t>(FIGHT_DATA["info"]["seed"].whole())});
+    told.start();
+    while (!told.outcome()) told.advance(1);
+    const bool won = told.outcome()->end == Outcome::Won;
+    CHECK(player.server().lastLord()["battle"]["won"].is(won ? 1 : 0));
+    REQUIRE(player.waitFor(won ? "t_win" : "t_lose", 150));
+    for (const Side side : {Side::Left, Side::Right})
+        CHECK(player.sees(std::to_string(static_cast<int>(told.bloodShare(side))) + "%"));
 }

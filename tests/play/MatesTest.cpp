@@ -59,7 +59,7 @@ TEST_CASE("soldiers move into a member's city and come home when they are called
     CHECK(soldiersOf(player.server().lastLord()) == before);
 }
 
-TEST_CASE("helpers in the city turn a raid away; some of them fall, and the others go home") {
+TEST_CASE("helpers in the city turn a raid away, and stay") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
         call.lord["userdata"].set("gid", 1);
@@ -92,9 +92,8 @@ TEST_CASE("helpers in the city turn a raid away; some of them fall, and the othe
     CHECK_FALSE(lord["raid"].present());
     const std::string report = lord["mail"].at(0).json();
     CHECK((report.find("城墙守住了") != std::string::npos) == helped);
-    CHECK((report.find("阵亡") != std::string::npos) == helped);
-    CHECK(lord["helpers"].size() == 0);
-    CHECK(player.sees("0/100"));
+    CHECK((report.find("援军一顿打") != std::string::npos) == helped);
+    CHECK(player.sees("驻防中") == helped);
 }
 
 TEST_CASE("open lists of attacks follow what comes and goes, on the player and on his guild mates") {

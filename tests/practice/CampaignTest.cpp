@@ -1,6 +1,7 @@
 #include <functional>
 #include <set>
 
+#include "base/Entries.h"
 #include "constant/serverApi/arena.h"
 #include "constant/serverApi/army.h"
 #include "constant/serverApi/award.h"
@@ -18,6 +19,8 @@
 #include "practice/Campaigner.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
+#include "practice/server/Stock.h"
+#include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
 
 using namespace qv;
@@ -25,6 +28,11 @@ using namespace qv;
 namespace {
 
 Value id(int number) { return Value::record({{"id", number}}); }
+
+// Few beat his heroes now.
+void train(const Value& lord) {
+    for (Value hero : entriesOf(lord["heroes"])) hero.set("level", 70);
+}
 
 }  // namespace
 
@@ -54,14 +62,14 @@ TEST_CASE("a new lord wins until infantry stands in his way, and then with a mag
     CHECK(player.conquer(103));
     grow(4, {118});
     CHECK(player.conquer(104));
-    for (std::uint32_t seed = 1; seed <= 5; ++seed) {
+    for (int i = 0; i < 5; ++i) {
         grow(4, {});
-        CHECK_FALSE(player.conquer(105, seed));
+        CHECK_FALSE(player.conquer(105));
     }
     grow(4, {120});
-    for (std::uint32_t seed = 1; seed <= 5; ++seed) {
+    for (int i = 0; i < 5; ++i) {
         grow(4, {});
-        CHECK(player.conquer(105, seed));
+        CHECK(player.conquer(105));
     }
 }
 
@@ -157,52 +165,55 @@ TEST_CASE("the book that a chapter promises stands in the library once the chapt
     }
 }
 
-TEST_CASE("a battle counts once, and only with its own report") {
-    Campaigner player;
-    const double gold = player.begin()["userdata"]["v_money1"].num();
-    const Value answer = player.ask(serverApi::fight_stage_normal, id(101));
-    CHECK(answer["userdata"]["ap1"]["value"].is(114));
-    const Value battle = player.battleOf(answer);
-    fight::Outcome outcome = player.fought(battle);
-    Value other = battle.copy();
-    other.set("flag", "1");
-    CHECK(!player.report(other, outcome)["ok"].is(1));
-    outcome.dead = "101_10|";
-    const Value won = player.report(battle, outcome);
-    CHECK(won["data"]["result"]["star"].is(3));
-    CHECK(won["data"]["award"].size() > 0);
-    CHECK(won["userdata"]["v_money1"].num() == gold + won["data"]["result"]["v_money1"].num());
-    const Value again = player.report(battle, outcome);  // its answer was lost: it is told once more
-    CHECK(again["data"]["result"]["star"].is(3));
-    CHECK(player.ask(serverApi::main_index)["userdata"]["v_money1"].num() == won["userdata"]["v_money1"].num());
-
-    // Some of the fallen need the infirmary, which sends them back.
-    const Value ward = player.ask(serverApi::army_cure_panel)["data"]["armys_data"];
-    REQUIRE(ward.at(0)["num"].is(3));
-    player.ask(serverApi::do_army_cure, Value::record({{"cure_ids", "101:3"}}));
-    const auto soldiers = [&] {
-        return player.ask(serverApi::army_my_army_data)["data"]["list_1"].at(0)["total_num"].num();
-    };
-    CHECK(soldiers() == 57);
-    player.clock.advance(60);
-    CHECK(soldiers() == 60);
-}
-
-TEST_CASE("nobody claims a victory before it can be won, nor over those whom he never beats") {
+TEST_CASE("a battle counts once, and as the server has fought it, whatever its report says") {
     Campaigner player;
     player.begin();
-    const fight::Outcome claimed{.end = fight::Outcome::Won, .star = 3, .curBlood = 1, .totalBlood = 1};
-    const Value battle = player.battleOf(player.ask(serverApi::fight_stage_normal, id(101)));
-    CHECK_FALSE(player.report(battle, claimed, 0.3)["ok"].is(1));
-    CHECK(player.report(battle, claimed)["data"]["result"]["win"].is(1));
-
-    Value stars = Value::record();
+    Value lord = player.server.world().lordNamed("云中客"), stars = Value::record();
     for (int stage = 101; stage <= 1008; ++stage) stars.set(std::to_string(stage), 3);
-    player.server.world().lordNamed("云中客").set("campaign", stars);
-    const Value last = player.battleOf(player.ask(serverApi::fight_stage_normal, id(1008)));
-    REQUIRE(last["team_r"].present());
-    CHECK_FALSE(player.report(last, claimed)["ok"].is(1));
-    CHECK(player.report(last, {.end = fight::Outcome::Lost})["ok"].is(1));
+    lord.set("campaign", stars);
+    CHECK_FALSE(player.conquer(1008));
+
+    train(lord);
+    const Value battle = player.battleOf(player.ask(serverApi::fight_stage_normal, id(702)));
+    const fight::Outcome outcome = player.fought(battle);
+    REQUIRE(outcome.end == fight::Outcome::Won);
+    REQUIRE_FALSE(outcome.dead.empty());
+    Value other = battle.copy();
+    other.set("flag", "1");
+    CHECK_FALSE(player.report(other)["ok"].is(1));
+    const double gold = moneyOf(lord, moneySys::kGold);
+    const Value report = player.report(battle)["data"], won = report["result"];
+    CHECK(report["award"].size() > 0);
+    CHECK(won["win"].is(1));
+    CHECK(won["star"].is(2));  // half of his army has come home
+    CHECK(moneyOf(lord, moneySys::kGold) == gold + won["v_money1"].num());
+    CHECK(player.report(battle)["data"]["result"]["win"].is(1));  // its answer was lost: it is told once more
+    CHECK(moneyOf(lord, moneySys::kGold) == gold + won["v_money1"].num());
+
+    // Some of the fallen need the infirmary, which sends them back.
+    const Value ward = player.ask(serverApi::army_cure_panel)["data"]["armys_data"].at(0);
+    const double soldiers = troopsHeld(lord, ward["bid"].integer()), wounded = ward["num"].num();
+    REQUIRE(wounded > 0);
+    player.ask(serverApi::do_army_cure, Value{{"cure_ids", ward["bid"].text() + ":" + ward["num"].text()}});
+    player.clock.advance(600);
+    player.ask(serverApi::main_index);
+    CHECK(troopsHeld(lord, ward["bid"].integer()) == soldiers + wounded);
+}
+
+TEST_CASE("a skipped battle costs its scroll, whichever of both requests comes first") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    const auto skipped = [&] {
+        return player.report(player.battleOf(player.ask(serverApi::fight_stage_normal, id(101))), true)["ok"].is(1);
+    };
+    lord["bag"].set("9620", 1);
+    CHECK_FALSE(skipped());  // he does not know it yet
+    lord.set("campaign", Value{{"101", 3}});
+    CHECK(skipped());
+    CHECK(player.ask(serverApi::fight_skip)["ok"].is(1));
+    CHECK(itemsOf(lord, 9620) == 0);
+    CHECK_FALSE(skipped());
 }
 
 TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, and not before") {
@@ -217,7 +228,8 @@ TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, an
     CHECK(stamina() < before);
     player.ask(serverApi::stage_index);
     CHECK(stamina() == before);
-    CHECK(!player.report(battle, player.fought(battle))["ok"].is(1));
+    CHECK(done(lord, lossesAt(101)) == 0);  // the foes are no weaker by it
+    CHECK(!player.report(battle)["ok"].is(1));
 
     const Value page = player.ask(serverApi::arena_index)["data"];
     const int rival = page["list"].at(0)["id"].integer();
@@ -320,14 +332,13 @@ TEST_CASE("an elite stage brings what its page tells, also to who comes back lat
     Value lord = player.server.world().lordNamed("云中客");
     lord.set("campaign", Value::record());
     for (int stage = 101; stage <= 808; ++stage) lord["campaign"].set(std::to_string(stage), 3);
-    for (const std::string& bid : lord["heroes"].keys()) lord["heroes"][bid].set("level", 70);
+    train(lord);
     lord["bag"].set("9620", 10);
     const Value page = player.ask(serverApi::stage_copy_sub_list, id(101))["data"]["list"].at(0);
     const double told = page["v_money1"].num();
     CHECK(told > 0);
     const Value battle = player.battleOf(player.ask(serverApi::fight_stage_copy, Value::record({{"stage_id", 10101}})));
-    const fight::Outcome clear{.end = fight::Outcome::Won, .star = 3, .curBlood = 1, .totalBlood = 1};
-    CHECK(player.report(battle, clear)["data"]["result"]["v_money1"].num() == told);
+    CHECK(player.report(battle)["data"]["result"]["v_money1"].num() == told);
     const Value swept = player.ask(serverApi::fight_sweep_copy, Value::record({{"stage_id", 10101}}));
     CHECK(swept["data"]["result"]["v_money1"].num() == told);
 }
@@ -348,6 +359,7 @@ TEST_CASE("an elite stage is swept three times a day, however it is asked for") 
 TEST_CASE("a won challenge lifts a lord on the arena's ladder and costs one of the day's fights") {
     Campaigner player;
     player.begin();
+    train(player.server.lastLord());
     const Value page = player.ask(serverApi::arena_index)["data"];
     REQUIRE(page["list"].size() == 5);
     const Value weakest = page["list"].at(0);
@@ -356,9 +368,7 @@ TEST_CASE("a won challenge lifts a lord on the arena's ladder and costs one of t
     CHECK(team.size() == 9);
     const Value answer = player.ask(serverApi::fight_arena_fight, id(static_cast<int>(weakest["id"].num())));
     CHECK(answer["data"]["fight_times"].num() == page["arena_data"]["fight_times"].num() - 1);
-    fight::Outcome outcome = player.fought(player.battleOf(answer));
-    outcome.end = fight::Outcome::Won;
-    CHECK(player.report(player.battleOf(answer), outcome)["data"]["stage_type"].is(4));
+    CHECK(player.report(player.battleOf(answer))["data"]["stage_type"].is(4));
     const Value after = player.ask(serverApi::arena_index)["data"];
     CHECK(after["arena_data"]["rank_score"].num() > page["arena_data"]["rank_score"].num());
     CHECK(after["list"].at(0)["status"].is(1));
@@ -369,9 +379,9 @@ TEST_CASE("who has lost in the arena rests before his next fight, and not after 
     player.begin();
     for (int left = 4; left >= 0; --left) {
         const Value page = player.ask(serverApi::arena_index)["data"];
-        const Value answer = player.ask(serverApi::fight_arena_fight, id(page["list"].at(0)["id"].integer()));
+        const Value answer = player.ask(serverApi::fight_arena_fight, id(page["list"].at(4)["id"].integer()));
         REQUIRE(answer["data"]["fight_times"].is(left));
-        const Value lost = player.report(player.battleOf(answer), {.end = fight::Outcome::Lost});
+        const Value lost = player.report(player.battleOf(answer));
         CHECK(lost["data"]["award"].at(0)["num"].text() == "-6");
         const Value rests = player.ask(serverApi::arena_index)["data"]["arena_data"]["lock_time"];
         CHECK((rests.num() > 0) == (left > 0));
@@ -393,6 +403,7 @@ TEST_CASE("lords who have been in the arena meet there, and look at each other's
     };
     CHECK_FALSE(met().present());
     other["arena"].set("entered", 1);
+    train(lord);
     const Value rival = met();
     REQUIRE(rival["nickname"].text() == "北地狼");
     const Value team = player.ask(serverApi::arena_team, Value::record({{"uid", uid}}))["data"]["team_data"];
@@ -404,9 +415,7 @@ TEST_CASE("lords who have been in the arena meet there, and look at each other's
 
     const Value battle = player.battleOf(player.ask(serverApi::fight_arena_fight, id(rival["id"].integer())));
     CHECK(battle["info"]["name_r"].text() == "北地狼");
-    fight::Outcome outcome = player.fought(battle);
-    outcome.end = fight::Outcome::Won;
-    player.report(battle, outcome);
+    player.report(battle);
     for (const Value& row : player.ask(serverApi::arena_index)["data"]["list"].rows())
         CHECK(row["status"].is(1) == row["uid"].same(uid));
 }

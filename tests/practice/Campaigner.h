@@ -1,4 +1,4 @@
-// Fights the battles that the practice server sends, as the client would, and reports them.
+// Watches the battles that the practice server sends, as the client would, and reports them.
 #pragma once
 
 #include "battle/BattleSim.h"
@@ -15,32 +15,26 @@ public:
         return text ? Value::parse(*text).value_or(Value()) : Value();
     }
 
-    fight::Outcome fought(const Value& battle, std::uint32_t seed = 1) const {
+    fight::Outcome fought(const Value& battle) const {
         const fight::ReadRecord read = fight::readFightRecord(battle);
         REQUIRE_MESSAGE(read.record, read.refusal);
         for (const std::string& note : read.notes) FAIL_CHECK(note);
+        const auto seed = static_cast<std::uint32_t>(battle["info"]["seed"].whole());
         return fight::fightOut({.record = read.record, .seed = seed, .events = false});
     }
 
-    Value report(const Value& battle, const fight::Outcome& outcome, double seconds = 60) {
-        clock.advance(seconds);
-        const int result = outcome.end == fight::Outcome::Won ? 1 : 0;
-        const Value data = Value::record(
-            {{"dead", outcome.dead},
-             {"star", outcome.star},
-             {"cur_blood", outcome.curBlood},
-             {"total_blood", outcome.totalBlood}});
-        const std::string sign =
-            getMd5Value(token + settings.fightMd5Key + battle["flag"].text() + std::to_string(result));
+    Value report(const Value& battle, bool skipped = false) {
+        const Value data = skipped ? Value{{"sweep", 1}} : Value::record();
+        const std::string sign = getMd5Value(token + settings.fightMd5Key + battle["flag"].text() + "1");
         const Value text = Value::record(
-            {{"fight", Value::record({{"result", result}, {"data", data}})}, {"flag", battle["flag"]}, {"sign", sign}});
+            {{"fight", Value::record({{"result", 1}, {"data", data}})}, {"flag", battle["flag"]}, {"sign", sign}});
         return ask(serverApi::fight_result, Value::record({{"sdata", encryptData(text.json(), settings.cipherKey)}}));
     }
 
     // True: won.
-    bool conquer(int stage, std::uint32_t seed = 1) {
+    bool conquer(int stage) {
         const Value battle = battleOf(ask(serverApi::fight_stage_normal, Value::record({{"id", stage}})));
-        return report(battle, fought(battle, seed))["data"]["result"]["win"].is(1);
+        return report(battle)["data"]["result"]["win"].is(1);
     }
 };
 

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "constant/serverApi/bag.h"
 #include "constant/serverApi/guild.h"
 #include "constant/serverApi/login.h"
@@ -8,6 +10,7 @@
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/shop.h"
 #include "practice/Visitor.h"
+#include "practice/server/worldmap/Marches.h"
 
 using namespace qv;
 
@@ -91,6 +94,22 @@ TEST_CASE("a leader lets others in, fills the shop and wakes a guardian, all fro
     CHECK(!visitor.ask(button["url"].text(), button["parm"].copy())["ok"].is(1));
 }
 
+TEST_CASE("nobody puts out the members of another guild") {
+    Visitor visitor;
+    visitor.begin();
+    visitor.ask(serverApi::guild_create_guild, Value::record({{"name", "远山会"}, {"short_name", "YS"}}));
+    const auto members = [&] {
+        double all = 0;
+        for (const Value& guild : visitor.ask(serverApi::guild_guild_list)["data"]["list"].rows())
+            all += guild["num"].num();
+        return all;
+    };
+    const double before = members();
+    for (int uid = 9001; uid <= 9200; ++uid)
+        CHECK_FALSE(visitor.ask("/guild/expel", Value{{"to_uid", uid}, {"sure", 1}})["ok"].is(1));
+    CHECK(members() == before);
+}
+
 TEST_CASE("a scroll is kept when the beast has woken meanwhile") {
     Visitor visitor;
     visitor.begin();
@@ -108,7 +127,7 @@ TEST_CASE("a scroll is kept when the beast has woken meanwhile") {
     CHECK(page["type"].is(2));  // it can be called
 }
 
-TEST_CASE("a beast that no lord may call is called by the others, near the lord who waits for it") {
+TEST_CASE("a beast that no lord may call is called by the others, near the lord who waits for it, and is theirs") {
     Visitor visitor;
     visitor.begin();
     visitor.ask(serverApi::guild_join_guild, Value::record({{"gid", 1}}));
@@ -120,6 +139,15 @@ TEST_CASE("a beast that no lord may call is called by the others, near the lord 
     visitor.ask(serverApi::guild_index);
     CHECK(guild["offered"].num() < 100);
     CHECK(guild["boss_rests"].num() > visitor.server.now());
+    const Value lands = visitor.server.world().lands();
+    const auto isBeast = [&](const std::string& place) { return lands[place]["boss"].present(); };
+    const std::vector<std::string> places = lands.keys();
+    const auto place = std::ranges::find_if(places, isBeast);
+    REQUIRE(place != places.end());
+    const auto mayHunt = [&] { return visitor.ask(kSetOut, Value{{"type", kHunting}, {"id", *place}})["ok"].is(1); };
+    CHECK(mayHunt());
+    visitor.begin("stranger", "晚风");
+    CHECK_FALSE(mayHunt());
 }
 
 TEST_CASE("the guild's box opens when it is full, and then fills anew") {

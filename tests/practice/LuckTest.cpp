@@ -38,6 +38,22 @@ TEST_CASE("the wheel takes its dice and gives what it stops on; the cards end wi
     CHECK(visitor.ask(serverApi::act_luopan)["data"]["action"].is(0));
 }
 
+TEST_CASE("cards that are dealt anew hide the same great prize, and one that lies open is not turned again") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.world().lordNamed("云中客");
+    lord["bag"].set("9701", 500);
+    while (!lord["cards"].present()) visitor.ask(serverApi::act_luopan_go);
+    const Value last = lord["cards"]["last"];
+    for (int i = 0; i < 9; ++i) {
+        visitor.ask("/act/shuffle_cards", Value{{"sure", 1}});
+        CHECK(lord["cards"]["last"].same(last));
+    }
+    CHECK(visitor.ask(serverApi::act_fanpai, Value{{"pos", "1"}})["ok"].is(1));
+    for (const char* same : {"1", "01", "1.5"})
+        CHECK_FALSE(visitor.ask(serverApi::act_fanpai, Value{{"pos", same}})["ok"].is(1));
+}
+
 TEST_CASE("the treasure hunt leads over all its boards, and begins anew the next day") {
     Visitor visitor;
     visitor.begin();

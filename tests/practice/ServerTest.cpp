@@ -4,10 +4,14 @@
 #include "base/Loop.h"
 #include "base/WholeFile.h"
 #include "constant/errorCode.h"
+#include "constant/serverApi/act.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
+#include "constant/serverApi/others.h"
 #include "constant/serverApi/pushes.h"
+#include "constant/serverApi/world.h"
 #include "practice/Visitor.h"
+#include "practice/server/Data.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Line.h"
 #include "practice/server/Server.h"
@@ -86,6 +90,29 @@ TEST_CASE("requests with a wrong signature or an unknown token change nothing") 
     CHECK(visitor.open("/main/index")["ok"].is(0));
     visitor.token = "unknown";
     CHECK(visitor.ask(serverApi::main_index)["ok"].is(errorCode::KForceUpdate));
+}
+
+TEST_CASE("what lies behind a closed door is refused with the door's own words") {
+    Visitor visitor;
+    visitor.settled = false;
+    visitor.begin();
+    const std::pair<std::string_view, const char*> doors[] = {
+        {serverApi::split_submit, "5"}, {serverApi::world_init_map, "21"}, {serverApi::act_luopan_go, "27"}};
+    for (const auto& [request, door] : doors)
+        CHECK(visitor.ask(request)["msg"]["content"].same(visitor.server.lastLord()["homemap"][door]["tips"]));
+}
+
+TEST_CASE("names never run out, and nobody has a lord on a server that does not exist") {
+    Visitor visitor;
+    visitor.begin();
+    const Value names = practiceData("names");
+    for (const Value& family : names["family"].rows())
+        for (const Value& given : names["given"].rows()) {
+            Value other = Value{{"userdata", {{"nickname", family.text() + given.text()}}}};
+            visitor.server.world().lords().set(family.text() + given.text(), other);
+        }
+    CHECK(visitor.ask(serverApi::randname)["data"]["nickname"].text().find_first_of("0123456789") != std::string::npos);
+    CHECK(visitor.server.lordKey(Value{{"token", visitor.token}, {"_sid", 99}}).empty());
 }
 
 TEST_CASE("every failure can be played on demand, and only as often as asked") {

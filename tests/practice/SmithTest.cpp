@@ -13,6 +13,7 @@
 #include "practice/Visitor.h"
 #include "practice/server/Data.h"
 #include "practice/server/gear/Gear.h"
+#include "practice/server/heroes/Heroes.h"
 
 using namespace qv;
 
@@ -155,6 +156,21 @@ TEST_CASE("a treasure gives the lord its gain; refining uses up the other one an
     CHECK(!lord["relics"][choices.at(1)["bid"].text()].present());
     visitor.ask(serverApi::card_do_replace_equip_master_op, Value::record({{"bid", worn}, {"type", 1}}));
     CHECK(lord["relics"][worn.text()]["lines"].json() == lines);
+}
+
+TEST_CASE("nobody gains souls by breaking up those whom he has woken") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.world().lordNamed("云中客");
+    for (const int cid : heroKinds(false)) {
+        visitor.server.happen(lord, [&](Call& call) { return addHero(call, cid), Value(); });
+        const HeroKind kind = heroKind(cid);
+        const std::string soul = std::to_string(9600 + kind.heroClass);
+        const double before = countOf(lord, soul.c_str());
+        visitor.ask(serverApi::split_submit, Value{{"type", faceKind::kHero}, {"bid", lord["heroes"].keys().back()}});
+        CHECK(countOf(lord, soul.c_str()) > before);
+        CHECK(countOf(lord, soul.c_str()) - before < practiceData("heroes")["soulPrice"].at(kind.quality).num());
+    }
 }
 
 TEST_CASE("enough fragments make a hero") {

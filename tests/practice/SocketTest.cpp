@@ -56,7 +56,7 @@ TEST_CASE_FIXTURE(Fixture, "requests of any size, side by side, each get their o
         const std::string path = known ? "/central/init" : "/account/login";
         net.post(
             "http://127.0.0.1:" + std::to_string(settings.httpPort) + path,
-            "puid=" + std::string(i % 4 == 0 ? 200'000 : 1, 'x'), [&, known](const HttpReply& reply) {
+            "puid=" + std::string(i % 4 == 0 ? 60'000 : 1, 'x'), [&, known](const HttpReply& reply) {
                 const Value answer = Value::parse(reply.body.value_or("")).value_or(Value());
                 CHECK(answer[known ? "ok" : "msg"].present());
                 ++answered;

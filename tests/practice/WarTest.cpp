@@ -226,7 +226,9 @@ TEST_CASE("a rally takes six lords, and two thousand soldiers of each") {
     CHECK(shown(1)["user_1"]["member_num"].text() == "4/6");
 
     addTroops(lords.at(1), kFoot, 9000);
-    Value hero = heroesOf(lords.at(1)).front();
+    Value hero;
+    for (const Value& one : heroesOf(lords.at(1)))
+        if (heroKind(one["cid"].integer()).heroClass == kFoot / 100) hero = one;
     hero.set("level", 2000);  // leads more than any can
     const auto ask = [&](int soldiers) {
         Value army{{"type", kJoining}, {"id", place}};

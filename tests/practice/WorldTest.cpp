@@ -269,7 +269,7 @@ TEST_CASE(
     CHECK(lord["marches"][late["id"].text()]["is_back"].is(1));
 }
 
-TEST_CASE("a member's soldiers defend the city of another lord, and come home after a raid") {
+TEST_CASE("a member's soldiers defend the city of another lord, and come home after a defeat") {
     Visitor visitor;
     visitor.begin("first", "北地狼");
     const std::string host = visitor.token;
@@ -302,8 +302,15 @@ TEST_CASE("a member's soldiers defend the city of another lord, and come home af
     visitor.token = host;
     visitor.clock.advance(6);
     visitor.ask(serverApi::main_index);
+    CHECK(defended["mail"].at(0)["content"].at(0)["title"].text() == "城墙守住了");
+    CHECK(helpPower(there, visitor.server.now()) > 0);  // who has held it stays
+    defended.erase("teams");
+    defended["userdata"]["wall_defence"].set("value", 0);
+    visitor.server.happen(defended, [](Call& call) { return beginRaid(call, 5), Value(); });
+    visitor.clock.advance(6);
+    visitor.ask(serverApi::main_index);
     CHECK(lord["marches"][march["id"].text()]["is_back"].is(1));
-    CHECK(lord["mail"].at(0)["title"].text().ends_with("守住了北地狼的城"));
+    CHECK(lord["mail"].at(0)["title"].text() == "没能守住北地狼的城");
     visitor.token = guest;
     visitor.clock.advance(9999);
     visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));

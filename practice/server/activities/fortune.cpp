@@ -55,8 +55,10 @@ void mix(Value rows) {
     }
 }
 
-// Three kinds of cards lie under the nine: prizes, doubles, and the great prize that ends the game.
+// Three kinds of cards lie under the nine: prizes, doubles, and the great prize that ends the game. It stays the same
+// however often they are dealt.
 void deal(Call& call) {
+    const Value last = call.lord["cards"]["last"];
     Value cards = Value::list();
     const Value prizes = data()["cards"]["prizes"];
     const int doubles = data()["cards"]["doubles"].integer();
@@ -69,7 +71,7 @@ void deal(Call& call) {
                      {"cards", cards},
                      {"turned", Value::record()},
                      {"times", 1},
-                     {"last", data()["cards"]["last"].at(randomBelow(3))}});
+                     {"last", last.present() ? last : data()["cards"]["last"].at(randomBelow(3))}});
 }
 
 double cardPrice(const Call& call) { return data()["cardPrice"].at(call.lord["cards"]["turned"].keys().size()).num(); }
@@ -111,8 +113,8 @@ Value table(const Call& call) {
 
 Value turn(Call& call) {
     Value game = call.lord["cards"];
-    const std::string place = call.parm["pos"].text();
-    const double number = call.parm["pos"].num();
+    const int number = call.parm["pos"].integer();
+    const std::string place = std::to_string(number);
     if (!game.present() || number < 1 || number > kCards || game["turned"][place].present() || game["over"].is(1))
         return refuse("这张牌已经翻不动了");
     if (!payDice(call, cardPrice(call))) return refuse("星座骰不足");
@@ -244,7 +246,7 @@ void fortune(Server& server) {
     server.on(kRecord, record);
     server.on(serverApi::room_zhanxing_info, record);
     server.on(kShuffle, [](Call& call) {
-        if (!call.lord["cards"].present()) return refuse("牌已经收起来了");
+        if (!call.lord["cards"].present() || call.lord["cards"]["over"].is(1)) return refuse("牌已经收起来了");
         if (const Value question = askToLose(call, kShuffle); question.present()) return question;
         if (!payDice(call, shufflePrice(call.lord["cards"]))) return refuse("星座骰不足");
         deal(call);

@@ -6,6 +6,7 @@
 #include "practice/server/Claims.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/features.h"
 
@@ -41,8 +42,10 @@ void sellStall(const Call& call, const Value& product) {
 Value placeOrder(Call& call) {
     const std::string id =
         call.lord["userdata"]["uid"].text() + "_" + std::to_string(call.server.world().number("order"));
-    if (!call.lord["orders"].present()) call.lord.set("orders", Value::record());
-    call.lord["orders"].set(id, Value{{"product", call.parm["productid"]}});
+    constexpr std::size_t kKept = 10;  // the newest; nobody waits longer at the till
+    Value orders = recordIn(call.lord, "orders");
+    orders.set(id, Value{{"product", call.parm["productid"]}});
+    if (orders.size() > kKept) orders.erase(orders.keys().front());
     return reply({{"order_id", id}});
 }
 

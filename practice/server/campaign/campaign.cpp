@@ -145,7 +145,7 @@ Value won(Call& call, const Report& report) {
     Value answer = Value{{"stage_type", stage.elite ? 2 : 1}, {"result", result}};
     noteBattle(call.lord, report.won);
     if (!report.won) {
-        did(call, lossesAt(stage.id));
+        if (!report.left) did(call, lossesAt(stage.id));
         if (const std::string help = afterDefeat(call, stage); !help.empty())
             show(call, Value{{"type", 0}, {"content", help}});
         addStamina(call, staminaFor(stage));  // who loses shall think, not wait

@@ -105,6 +105,14 @@ int castleLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CH
 
 bool isLocked(const Value& lord, const Value& building) { return lord["homemap"][building.text()]["is_open"].is(0); }
 
+Value shutDoor(const Value& lord, std::string_view request) {
+    for (const char* part : {"city", "features"})
+        for (const Value& row : practiceData("buildings")[part].rows())
+            for (const Value& way : row["requests"].rows())
+                if (request.starts_with(way.text()) && isLocked(lord, row["id"])) return row["tips"];
+    return {};
+}
+
 void raise(Call& call, const Building& building) {
     const int level = levelOf(call.lord, building) + 1;
     if (building.place == 0) {

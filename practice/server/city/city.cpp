@@ -31,7 +31,7 @@ Work workOn(const Value& lord, const Building& building) {
 }
 
 bool mayBuildHere(const Value& lord, const Building& building) {
-    if (building.place == 0) return building.kind["max"].present();
+    if (building.place == 0) return building.kind["max"].present() && !isLocked(lord, building.id);
     const Value there = lord["field"][std::to_string(building.place)]["build_id"];
     return !there.present() || there.is(building.id);
 }

@@ -262,7 +262,7 @@ void addHeroTo(Returned& returned, const Value& hero, bool splits) {
     if (!splits) return;
     returned.addLearning(hero);
     const HeroKind kind = heroKind(hero["cid"].integer());
-    returned.goods[9600 + kind.heroClass] += 5 * (kind.quality + 1);
+    returned.goods[9600 + kind.heroClass] += practiceData("heroes")["soulPrice"].at(kind.quality).integer() / 2;
 }
 
 void addPieceTo(Returned& returned, const Value& piece, bool splits) {

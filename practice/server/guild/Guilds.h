@@ -44,7 +44,6 @@ bool isMate(Call&, const Owner&);          // in the lord's guild
 int rankOf(const Call&, const Value& guild);
 int rankOfRival(const Value& guild, const Rival&);
 void moveRival(Call&, const Value& guild, int rival);  // to this guild, wherever he is; absent: to none
-Value guildGate(const Value& lord);  // what he is told while his city has no door to guilds; absent: it is open
 void enterGuild(Call&, Value guild, int rank);
 void leaveGuild(Call&, Value guild);
 void putOut(Call&, Value guild, const std::string& why);  // against his will: he reads it, too

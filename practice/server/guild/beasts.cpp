@@ -232,10 +232,11 @@ void callBeast(Call& call, Value guild) {
         }
 }
 
-// The other members have struck too since the last time, but leave him the end.
+// The other members have struck too since the last time, but leave him the end. What is less than one per cent counts
+// as one now and then.
 double hurtBeast(Call& call, Value boss, double share) {
     constexpr double kEachMinute = 0.02;  // per cent, of each member
-    const double left = boss["blood"].num(), own = std::min(left, std::max(1.0, std::ceil(100 * share)));
+    const double left = boss["blood"].num(), own = std::min(left, std::floor(100 * share + randomBelow(100) / 100.0));
     const double minutes = std::max(0.0, call.now - boss["struck"].num(call.now)) / 60;
     const double members = static_cast<double>(rivalsIn(guildOf(call, boss["gid"].integer())).size());
     const double others = std::clamp(std::floor(minutes * members * kEachMinute), 0.0, std::max(0.0, left - own - 1));

@@ -125,6 +125,7 @@ Value donate(Call& call, Value guild) {
 
 Value mark(Call& call, Value guild) {
     if (rankOf(call, guild) < kMayMark) return refuse(rankFrom(guild, kMayMark) + "才能标记");
+    if (!scienceOf(call.parm["sid"]).present()) return refuse("没有这项科技");
     const bool marked = guild["marked"].sameText(call.parm["sid"]);
     guild.set("marked", marked ? Value() : call.parm["sid"]);
     tellMembers(call, guild, markedText(guild));

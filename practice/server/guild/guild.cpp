@@ -78,7 +78,6 @@ int emblemPart(const Value& chosen) { return std::clamp(chosen.integer(1), 1, 10
 Value found(Call& call) {
     const std::string name = nameIn(call.parm["name"]), shortName = nameIn(call.parm["short_name"]);
     if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
-    if (const Value gate = guildGate(call.lord); gate.present()) return refuse(gate.text());
     if (name.empty() || shortName.empty()) return refuse("公会需要名称和简称");
     for (const std::string& fault : {faultOf(call, name), shortFaultOf(call, shortName)})
         if (!fault.empty()) return refuse(fault);
@@ -122,7 +121,6 @@ Value change(Call& call, Value guild) {
     const bool renamed = name != guild["name"].text(), abbreviated = shortName != guild["short"].text();
     if (renames && !renamed && !abbreviated) return refuse("名字没有变化");
     if (name.empty() || shortName.empty()) return refuse("公会需要名称和简称");
-    if (renamed && utf8Charlen(name) > 8) return refuse("公会名称最多八个字");
     for (const std::string& fault :
          {renamed ? faultOf(call, name) : std::string(), abbreviated ? shortFaultOf(call, shortName) : std::string()})
         if (!fault.empty()) return refuse(fault);

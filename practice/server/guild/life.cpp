@@ -155,7 +155,7 @@ void live(Call& call, Value guild) {
         }
     }
     guild.set("beat", now);
-    callBeast(call, guild);
+    if (rankOf(call, guild) > 0) callBeast(call, guild);  // it comes to its members
 }
 
 }  // namespace qv

@@ -85,7 +85,7 @@ Value judge(Call& call, Value guild, int step) {
     const std::string uid = call.parm["to_uid"].text();
     const int rival = rivalWithUid(call.parm["to_uid"]);
     const bool lord = guild["members"][uid].present();
-    if (!lord && rival == 0) return refuse("他不在公会里");
+    if (!lord && !isIn(guild, rival)) return refuse("他不在公会里");
     const int own = rankOf(call, guild);
     const int his = lord ? guild["members"][uid].integer() : rankOfRival(guild, rivalOf(rival));
     const int rank = his + step;

@@ -74,7 +74,6 @@ Value join(Call& call) {
     const Value guild = guildOf(call, call.parm["gid"].integer());
     if (!guild.present()) return refuse("这个公会已经解散");
     if (call.lord["userdata"]["gid"].num() > 0) return refuse("你已经有公会了");
-    if (const Value gate = guildGate(call.lord); gate.present()) return refuse(gate.text());
     if (isFull(guild)) return refuse("公会已满员");
     live(call, guild);
     const bool invited = isInvited(call.lord, guild), enters = invited || guild["open"].is(1);
@@ -195,11 +194,6 @@ Value invite(Call& call, Value guild) {
 }
 
 }  // namespace
-
-Value guildGate(const Value& lord) {
-    constexpr std::string_view kGate = gameSys::kBUILD_ID_UNION;
-    return isLocked(lord, kGate) ? lord["homemap"][kGate]["tips"] : Value();
-}
 
 bool hasApplied(const Value& lord, const Value& guild) { return lord["applications"][guild["gid"].text()].present(); }
 

@@ -5,17 +5,17 @@
 
 namespace qv {
 
-// Whoever writes without end fills no box but the other's oldest places.
+// Whoever writes without end pushes out only what is like it.
 void put(Call& call, Value letter) {
-    constexpr int kMostFromLords = 200;
+    constexpr int kMostAlike = 50;
     letter.set("mid", "m" + std::to_string(call.server.world().number("mail")));
     letter.set("sent", call.now);
     letter.set("is_new", letter["tab"].is(kSent) ? 0 : 1);
     Value all = Value::list({letter});
-    int fromLords = letter["tab"].is(kFromLords) ? 1 : 0;
+    int alike = 1;
     for (const Value& row : call.lord["mail"].rows()) {
-        const bool isOld = row["tab"].is(kFromLords) && ++fromLords > kMostFromLords;
-        if (!isOld || row["award"].present()) all.push(row);
+        const bool isAlike = row["tab"].same(letter["tab"]) && row["title"].same(letter["title"]);
+        if (!isAlike || ++alike <= kMostAlike || row["award"].present()) all.push(row);
     }
     call.lord.set("mail", all);
 }

@@ -67,7 +67,7 @@ std::vector<Rival> talkersIn(Call& call, int channel) {
 // News with the names of those who make them.
 std::string told(Call& call, std::string text) {
     int number = 1 + randomBelow(kRivals);
-    while (guildOfRival(call, number) == 0) number = number % kRivals + 1;
+    for (int i = 0; i < kRivals && guildOfRival(call, number) == 0; ++i) number = number % kRivals + 1;
     const Rival rival = rivalOf(number);
     const std::pair<std::string, std::string> names[] = {
         {"{lord}", withoutBrackets(rival.name)},

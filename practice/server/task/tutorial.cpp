@@ -118,9 +118,11 @@ bool fits(const Value& lord, const Value& step) {
 // Begins the lesson when its time has come. False: he is not to see it now.
 // No lesson asks for what he does not have: as it begins he gets it, and later it waits until he has it again.
 bool teach(Call& call, const Value& step) {
-    if (!fits(call.lord, step)) return false;
     Value lessons = recordIn(call.lord, "lessons");
     const std::string name = step["name"].text(), deed = step["until"].at(1).text();
+    if (step["unless"].present() && progress(call.lord, step["unless"]).reached() && lessons[name].present())
+        lessons[name].set("left", 1);  // once is enough, whatever he does with it
+    if (!fits(call.lord, step)) return false;
     const std::vector<Value> needs = entriesOf(step["needs"]);
     if (!lessons[name].present()) {
         for (const Value& need : needs) bring(call, need);

@@ -3,6 +3,7 @@
 
 #include <sodium.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "constant/serverApi/main.h"
@@ -54,13 +55,14 @@ Value start(Call& call) {
     return Value{{"reg", 1}, {"ico", portraits}};
 }
 
+// Where most are taken a number follows.
 std::string randomName(const World& world) {
     const auto pick = [](const Value& names) { return names.at(randombytes_uniform(names.size())).text(); };
     const Value& names = practiceData("names");
+    constexpr int kPlain = 50;
     std::string name;
-    do {
-        name = pick(names["family"]) + pick(names["given"]);
-    } while (!nameFault(world, name).empty());
+    for (int tries = 0; tries == 0 || !nameFault(world, name).empty(); ++tries)
+        name = pick(names["family"]) + pick(names["given"]) + (tries < kPlain ? "" : std::to_string(tries));
     return name;
 }
 
@@ -70,8 +72,10 @@ Value newLord(Call& call) {
     const std::string name = call.parm["nickname"].text();
     if (const std::string fault = nameFault(call.server.world(), name); !fault.empty()) return refuse(fault);
     const int race = call.parm["race"].num() == 2 ? 2 : 1;
-    const int portrait = call.parm["cid"].integer(kPortraits[race - 1][0]);
-    call.lord = call.server.createLord(call.server.lordKey(call.parm), name, race, portrait);
+    const auto& portraits = kPortraits[race - 1];
+    const int* portrait = std::ranges::find(portraits, call.parm["cid"].integer());
+    call.lord = call.server.createLord(
+        call.server.lordKey(call.parm), name, race, portrait == std::end(portraits) ? portraits[0] : *portrait);
     return entered(call);
 }
 

@@ -143,7 +143,7 @@ Battle fightBeast(Call& call, const Value& march, const Land& land, double own) 
     const bool boss = land.kind == LandKind::Boss;
     const double hurt = boss ? hurtBoss(call, march["target"].integer(), own / theirs) : 0;  // nobody beats him alone
     return {
-        .won = boss || own * (95 + randomBelow(11)) / 100 >= theirs,
+        .won = boss ? hurt > 0 : own * (95 + randomBelow(11)) / 100 >= theirs,
         .fallen = fallenAgainst(boss ? own : theirs, own),
         .attack = own,
         .defence = theirs,

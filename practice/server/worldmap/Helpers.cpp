@@ -198,7 +198,7 @@ Value helpersIn(const Call& call, double when) {
     return all;
 }
 
-Value sendHelpersHome(Call& call, double when, double fallen, bool held) {
+Value sendHelpersHome(Call& call, double when, double fallen) {
     Value lines = Value::list(), helpers = call.lord["helpers"];
     for (std::size_t i = helpers.size(); i-- > 0;) {
         if (!isThere(helpers.at(i), when)) continue;
@@ -211,9 +211,8 @@ Value sendHelpersHome(Call& call, double when, double fallen, bool held) {
     for (const Guest& guest : guestsOf(call)) {
         if (!guest.isThere()) continue;
         const int came = guest.soldiers();
-        const Fallen hurt = sendHome(call, guest, fallen, [&](Call& there, const Fallen& own) {
-            reportHelped(there, guest.march, held, came, own);
-        });
+        const Fallen hurt = sendHome(
+            call, guest, fallen, [&](Call& there, const Fallen& own) { reportHelped(there, guest.march, came, own); });
         lines.push(Value{
             {"title", guest.lord["userdata"]["nickname"]},
             {"content", std::to_string(came) + "人，伤兵" + inWords(hurt)}});

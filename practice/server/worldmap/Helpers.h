@@ -14,7 +14,7 @@ double helpPower(const Call&, double when);  // of those who were there then
 
 Value helpersIn(const Call&, double when);  // the same, each with `name` and `soldiers`
 
-// After a raid those who were there go home, and some of them have fallen. Gives a line for each, for the report.
-Value sendHelpersHome(Call&, double when, double fallen, bool held);
+// After a defeat those who were there go home, and some of them have fallen. Gives a line for each, for the report.
+Value sendHelpersHome(Call&, double when, double fallen);
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "constant/gameSys.h"
+#include "constant/moneySys.h"
 #include "constant/tiledSys.h"
 #include "practice/art/Terrain.h"
 #include "practice/server/Data.h"
@@ -278,8 +279,10 @@ Land landAt(Call& call, int place) {
     Land land{.kind = kindAt(place, thrown), .level = levelAt(place)};
     if (land.kind == LandKind::Field) land.level = fieldLevelAt(place);
     land.row = static_cast<int>(mixed(place, 3) % rowsOf(land.kind).size());
-    if (land.kind == LandKind::Field || land.kind == LandKind::Ruin)
-        land.amount = std::max(0.0, rulesOf(land).at(2).num() * land.level - change["taken"].num());
+    if (land.kind == LandKind::Field || land.kind == LandKind::Ruin) {
+        const int times = rulesOf(land).at(0).sameText(moneySys::kGems) ? 1 : land.level;  // gems are rare everywhere
+        land.amount = std::max(0.0, rulesOf(land).at(2).num() * times - change["taken"].num());
+    }
     return land;
 }
 
@@ -333,7 +336,8 @@ Value landRecord(Call& call, int place) {
                  {"blood", land.boss["blood"]},
                  {"time", std::ceil(land.boss["until"].num() - call.now)},
                  {"total_time", land.boss["lasts"]},
-                 {"btn", Value::list({11, 13})}}));
+                 {"btn",
+                  call.lord["userdata"]["gid"].same(land.boss["gid"]) ? Value::list({11, 13}) : Value::list({20})}}));
             return record;
         case LandKind::Site: {
             const Value site = rules()["sites"].at(land.row);

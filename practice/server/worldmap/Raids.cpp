@@ -33,7 +33,7 @@ namespace {
 
 constexpr const char* kGoods[] = {"9", "5", "6"};
 constexpr double kStolen = 0.04, kDamage = 0.2, kPeace = 8 * 3600;
-constexpr double kFallenInVictory = 0.08, kFallenInDefeat = 0.3;    // of the helpers
+constexpr double kHelpersFallen = 0.3;                              // who have not held the city
 constexpr double kWoundedInVictory = 0.03, kWoundedInDefeat = 0.1;  // of the lord's own men
 
 Rival raiderOf(const Value& raid) { return rivalOf(raid["rival"].integer()); }
@@ -191,7 +191,7 @@ void reportSiege(Call& call, const Siege& siege, const Losses& losses, const Val
     for (const std::string& money : losses.taken.keys())
         lost.push({{"type", faceKind::kProp}, {"ico", std::stoi(money)}, {"num", -losses.taken[money].num()}});
     if (!siege.held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
-    if (helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
+    if (!siege.held && helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
     blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", siege.army}});
     put(call, Value{
                   {"tab", kReports},
@@ -299,7 +299,7 @@ Losses endure(Call& call, const Siege& siege, double when) {
         call.lord.set("peace", when + kPeace);
     }
     losses.fallen = woundGarrison(call, siege.garrison, held ? kWoundedInVictory : kWoundedInDefeat);
-    const Value helped = sendHelpersHome(call, when, held ? kFallenInVictory : kFallenInDefeat, held);
+    const Value helped = held ? helpersIn(call, when) : sendHelpersHome(call, when, kHelpersFallen);
     reportSiege(call, siege, losses, helped);
     tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
     if (held) did(call, kKilled, siege.soldiers);

@@ -152,12 +152,12 @@ void reportMissed(Call& call, const Value& march, const std::string& why, double
         Value::list({placeOf(march), block(kWords, "斥候的话", "我们赶到时，" + why + "。" + given)}));
 }
 
-void reportHelped(Call& call, const Value& march, bool held, int came, const Fallen& fallen) {
+void reportHelped(Call& call, const Value& march, int came, const Fallen& fallen) {
     const Value lines = Value::list(
         {line("出战士兵", std::to_string(came)), line("伤兵", inWords(fallen)), line("去向", "正在回家的路上")});
     send(
-        call, (held ? "守住了" : "没能守住") + march["about"].text() + "的城",
-        Value::list({placeOf(march), block(kPlace, held ? "敌人退走了" : "敌人冲进了城", lines)}));
+        call, "没能守住" + march["about"].text() + "的城",
+        Value::list({placeOf(march), block(kPlace, "敌人冲进了城", lines)}));
 }
 
 void reportGathered(Call& call, const Value& march) {

@@ -30,7 +30,7 @@ std::string linkTo(Point);  // its coordinates, which lead there; for texts with
 void reportBattle(Call&, const Value& march, const Value& before, const Land&, Battle);  // before: as it came
 void reportScouted(Call&, const Value& march, const Land&);
 void reportMissed(Call&, const Value& march, const std::string& why, double points);  // so many are given back
-void reportHelped(Call&, const Value& march, bool held, int came, const Fallen&);     // in another lord's city
+void reportHelped(Call&, const Value& march, int came, const Fallen&);                // in another lord's city
 void reportGathered(Call&, const Value& march);
 void reportDelivery(Call&, const Value& march);
 void reportReceived(Call&, const std::string& sender, const Value& march);  // to the lord whom it reached

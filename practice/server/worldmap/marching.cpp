@@ -37,7 +37,7 @@ bool fits(int type, Call& call, const Land& land) {
         case LandKind::Monster:
             return type == kHunting;
         case LandKind::Boss:
-            return type == kHunting || type == kRallying;
+            return (type == kHunting || type == kRallying) && land.boss["gid"].same(call.lord["userdata"]["gid"]);
         case LandKind::Field:
         case LandKind::Ruin:
             return type == kGathering;
@@ -56,8 +56,6 @@ bool fits(int type, Call& call, const Land& land) {
 
 // Why no such army can go there; empty: it can.
 std::string refusal(int type, Call& call, const Land& land, int place) {
-    constexpr std::string_view kGate = gameSys::kBUILD_ID_WORLD;
-    if (isLocked(call.lord, kGate)) return call.lord["homemap"][kGate]["tips"].text();
     if (!fits(type, call, land)) return "那里已经变了样";
     if (type == kRallying && call.lord["userdata"]["gid"].num() <= 0) return "先加入一个公会";
     if (const Value there = type == kGathering ? gathererAt(call, place) : Value(); there.present())
@@ -129,9 +127,8 @@ int roomIn(const Land& land) {
 // As many as a rally takes of each lord, or as there are beds for in a member's city.
 int mostSoldiers(Call& call, int place) {
     const int type = call.parm["type"].integer();
-    if (isMass(type) || call.parm["mass_qid"].present()) return kMostInRally;
-    if (type != kHelping) return std::numeric_limits<int>::max();
-    return roomIn(landAt(call, place)) - helpersAt(call, place);
+    if (type == kHelping) return roomIn(landAt(call, place)) - helpersAt(call, place);
+    return isMass(type) || call.parm["mass_qid"].present() ? kMostInRally : std::numeric_limits<int>::max();
 }
 
 Value quarters(Call& call, const Land& land, int place) {
@@ -277,8 +274,11 @@ std::string fault(const Call& call, int type, const std::vector<Band>& bands) {
     for (const Band& band : bands) {
         if (isAway(call.lord, band.hero)) return "英雄正在外面行军";
         if (commandLeft(call.lord, band) < 0) return "超出英雄的统帅";
-        for (const auto& [kind, number] : band.troops)
+        for (const auto& [kind, number] : band.troops) {
+            if (troopKind(kind).troopClass != heroKind(band.hero["cid"].integer()).heroClass)
+                return "英雄不会带领这种士兵";
             if ((wanted[kind] += number) > troopsHeld(call.lord, kind)) return "士兵数量不足，请清除后重新选择";
+        }
     }
     if (bands.size() == 2 && bands[0].hero.same(bands[1].hero)) return "同一位英雄只能上阵一次";
     const bool mayGoAlone = type == kSpying || call.lord["sees_fiend"].present();  // from whom he only flees

@@ -128,20 +128,19 @@ void tellMovingPrice(Call& call) {
     also(call, "world", Value{{"movehome_tips", price}});
 }
 
-// The city's badge tells its lord's level.
-void showNewLevel(Call& call) {
-    const Value level = call.lord["userdata"]["v_level"], shown = call.lord["level_shown"];
+// The city's badge tells its lord's level and name.
+void showNewBadge(Call& call) {
+    const Value user = call.lord["userdata"], shown = call.lord["badge_shown"];
+    const Value badge = user["v_level"].text() + user["nickname"].text();
     if (!call.lord["looks_at"].present() || call.more["world"]["new_build"].present()) return;  // there is room for one
-    call.lord.set("level_shown", level);
-    if (!shown.present() || shown.same(level)) return;
+    call.lord.set("badge_shown", badge);
+    if (!shown.present() || shown.sameText(badge)) return;
     const int home = homeOf(call, {call.lord, 0});
     also(call, "world", Value{{"new_build", landRecord(call, home)}});
     showToOthers(call, home);
 }
 
 Value open(Call& call) {
-    constexpr std::string_view kGate = gameSys::kBUILD_ID_WORLD;
-    if (isLocked(call.lord, kGate)) return refuse(call.lord["homemap"][kGate]["tips"].text());
     const int home = homeOf(call, {call.lord, 0}), place = placeNamed(call) > 0 ? placeNamed(call) : home;
     if (isFirstLook(call)) return fiendWorld(call);
     call.lord.erase("sees_fiend");
@@ -265,7 +264,7 @@ void worldMap(Server& server) {
         also(call, "world", Value{{"queue", ownMarches(call)}});
     });
     server.afterRequest(tellMovingPrice);
-    server.afterRequest(showNewLevel);
+    server.afterRequest(showNewBadge);
     server.on(serverApi::world_init_map, open);
     server.on(serverApi::up_world_guide_step, leaveFiend);
     server.on(serverApi::world_move, look);

@@ -39,7 +39,14 @@ std::shared_ptr<const fight::FightRecord> readRecord() {
     return read.record ? read.record : std::make_shared<const fight::FightRecord>();
 }
 
-Value seed() { return FIGHT_DATA["info"]["seed"]; }  // of a battle that was fought already, and goes as it went
+// What the server has fought from a seed goes here as it went there, where nobody knows the pictures.
+fight::BattleSetup setupOf(std::shared_ptr<const fight::FightRecord> record) {
+    const Value seed = FIGHT_DATA["info"]["seed"];
+    return {
+        .record = std::move(record),
+        .art = seed.present() ? std::make_shared<const fight::BattleArt>() : nullptr,
+        .seed = static_cast<std::uint32_t>(seed.num(Loop::get().clock.steady() * 1000))};
+}
 
 }  // namespace
 
@@ -59,8 +66,7 @@ void leaveBattle(int stageType) {
 FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
     setSize(Stage::get().view());
     qvGuideManager::get().clear();
-    field_ = &BattleField::showIn(
-        *this, {.record = record_, .seed = static_cast<std::uint32_t>(seed().num(Loop::get().clock.steady() * 1000))});
+    field_ = &BattleField::showIn(*this, setupOf(record_));
     auto* bar = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record_->info, field_->battle());
     field_->onEvent([this, bar](const fight::Event& event) {
         bar->follow(event);
