@@ -8,31 +8,55 @@ namespace qv {
 
 namespace {
 
-bool upright(const Vertex (&c)[4]) {
-    return c[0].x == c[2].x && c[1].x == c[3].x && c[0].y == c[1].y && c[2].y == c[3].y;
+using Edges = DrawList::Edges;
+
+Edges around(const Vertex* c) {
+    const auto [left, right] = std::minmax({c[0].x, c[1].x, c[2].x, c[3].x});
+    const auto [low, high] = std::minmax({c[0].y, c[1].y, c[2].y, c[3].y});
+    return {left, low, right, high};
 }
 
-// Shortens one side of an upright quad from `a` towards `b`; the texture goes along.
-void shorten(float Vertex::*along, float Vertex::*texture, Vertex& a, Vertex& b, float low, float high) {
-    const float from = a.*along, length = b.*along - from, start = a.*texture, span = b.*texture - start;
+bool meet(const Edges& a, const Edges& b) {
+    return a.left < b.right && a.right > b.left && a.low < b.high && a.high > b.low;
+}
+
+Edges common(const Edges& a, const Edges& b) {
+    return {std::max(a.left, b.left), std::max(a.low, b.low), std::min(a.right, b.right), std::min(a.high, b.high)};
+}
+
+// Upright and in one colour: such a quad can be cut by itself.
+bool plain(const Vertex* c) {
+    return c[0].x == c[2].x && c[1].x == c[3].x && c[0].y == c[1].y && c[2].y == c[3].y && c[0].u == c[2].u &&
+           c[1].u == c[3].u && c[0].v == c[1].v && c[2].v == c[3].v && c[0].colour == c[1].colour &&
+           c[0].colour == c[2].colour && c[0].colour == c[3].colour;
+}
+
+// Shortens one side of a plain quad from `a` towards `b`; `with` goes along.
+void shorten(float Vertex::*along, float Vertex::*with, Vertex& a, Vertex& b, float low, float high) {
+    const float from = a.*along, length = b.*along - from, start = a.*with, span = b.*with - start;
     for (Vertex* end : {&a, &b}) {
         const float place = std::clamp(end->*along, low, high);
         if (place == end->*along) continue;
-        end->*texture = start + span * (place - from) / length;
+        end->*with = start + span * (place - from) / length;
         end->*along = place;
     }
 }
 
-// False when this quad cannot be cut by itself.
-bool cutTo(const DrawList::Edges& clip, Vertex (&c)[4]) {
-    const bool plain = upright(c) && c[0].u == c[2].u && c[1].u == c[3].u && c[0].v == c[1].v && c[2].v == c[3].v &&
-                       c[0].colour == c[1].colour && c[0].colour == c[2].colour && c[0].colour == c[3].colour;
-    if (!plain) return false;
+void cutTo(const Edges& clip, Vertex* c) {
     shorten(&Vertex::x, &Vertex::u, c[0], c[1], clip.left, clip.right);
     shorten(&Vertex::x, &Vertex::u, c[2], c[3], clip.left, clip.right);
     shorten(&Vertex::y, &Vertex::v, c[0], c[2], clip.low, clip.high);
     shorten(&Vertex::y, &Vertex::v, c[1], c[3], clip.low, clip.high);
-    return true;
+}
+
+// Where a plain quad shows this share of its texture.
+Edges placeOf(const Rect& share, const Vertex* quad) {
+    Vertex corner = quad[0], beside = quad[1], above = quad[2];
+    shorten(&Vertex::u, &Vertex::x, corner, beside, share.x, share.x + share.w);
+    shorten(&Vertex::v, &Vertex::y, corner, above, share.y, share.y + share.h);
+    const auto [left, right] = std::minmax(corner.x, beside.x);
+    const auto [low, high] = std::minmax(corner.y, above.y);
+    return {left, low, right, high};
 }
 
 }  // namespace
@@ -49,9 +73,8 @@ void DrawList::start(const Rect& part) {
 }
 
 void DrawList::quad(const Texture& texture, const Vertex (&given)[4], Program program, Blend blend) {
-    const auto [left, right] = std::minmax({given[0].x, given[1].x, given[2].x, given[3].x});
-    const auto [low, high] = std::minmax({given[0].y, given[1].y, given[2].y, given[3].y});
-    if (!(left < clip_.right && right > clip_.left && low < clip_.high && high > clip_.low)) return;
+    const Edges place = around(given), seen = common(place, clip_);
+    if (!meet(place, clip_)) return;
 
     State state{
         .texture = &texture,
@@ -60,21 +83,22 @@ void DrawList::quad(const Texture& texture, const Vertex (&given)[4], Program pr
         .stencil = stencil_,
         .masks = static_cast<std::uint8_t>(masks_.size())};
     if (stencil_ == Stencil::Raise) --state.masks;  // the mask being drawn counts from useMask() on
-    const bool inside = left >= clip_.left && right <= clip_.right && low >= clip_.low && high <= clip_.high;
 
-    // A large picture that hides everything below needs no blending; one that fills the whole part ends what is below.
-    if (texture.opaque() && program == Program::Normal && blend == Blend::Over && given[0].colour.a == 255 &&
-        given[3].colour.a == 255 && given[1].colour.a == 255 && given[2].colour.a == 255) {
-        state.solid = (right - left) * (high - low) * 16 > part_.w * part_.h;
-        if (state.solid && masks_.empty() && clips_.empty() && upright(given) && left <= part_.x && low <= part_.y &&
-            right >= part_.x + part_.w && high >= part_.y + part_.h) {
-            corners_.clear();
-            batches_.clear();
+    // Where nothing shines through a large picture, nothing below it is drawn; a wholly solid one needs no blending.
+    const bool isPlain = plain(given);
+    if (isPlain && program == Program::Normal && blend == Blend::Over && given[0].colour.a == 255) {
+        const Edges solid = common(placeOf(texture.opaque(), given), clip_);
+        const float width = solid.right - solid.left, height = solid.high - solid.low;
+        if (width > 0 && height > 0 && width * height * 16 > part_.w * part_.h) {
+            state.solid = solid == seen;
+            if (masks_.empty()) hide(solid);
         }
     }
 
     Vertex corners[4] = {given[0], given[1], given[2], given[3]};
-    if (!inside && !clips_.empty() && !cutTo(clip_, corners)) {
+    if (!clips_.empty() && isPlain) {
+        cutTo(clip_, corners);
+    } else if (!clips_.empty() && seen != place) {
         state.cut = true;
         state.clip = clip_;
     }
@@ -83,11 +107,37 @@ void DrawList::quad(const Texture& texture, const Vertex (&given)[4], Program pr
     corners_.insert(corners_.end(), corners, corners + 4);
 }
 
+// Leaves of all that is drawn so far what lies around this part.
+void DrawList::hide(const Edges& part) {
+    constexpr float kFar = 1e6f;
+    const Edges sides[] = {
+        {-kFar, -kFar, kFar, part.low},
+        {-kFar, part.high, kFar, kFar},
+        {-kFar, part.low, part.left, part.high},
+        {part.right, part.low, kFar, part.high}};
+    std::swap(corners_, whole_);
+    corners_.clear();
+    for (Batch& batch : batches_) {
+        const Vertex* quad = &whole_[batch.first * 4];
+        batch.first = corners_.size() / 4;
+        for (; batch.count > 0; --batch.count, quad += 4) {
+            const Edges place = around(quad);
+            const bool isCut = plain(quad) && meet(place, part);
+            for (const Edges& side : sides) {
+                if (!meet(place, side)) continue;
+                corners_.insert(corners_.end(), quad, quad + 4);
+                if (!isCut) break;
+                cutTo(side, &corners_.back() - 3);
+            }
+        }
+        batch.count = corners_.size() / 4 - batch.first;
+    }
+    std::erase_if(batches_, [](const Batch& batch) { return batch.count == 0; });
+}
+
 void DrawList::clipTo(const Rect& r) {
     clips_.push_back(clip_);
-    clip_ = {
-        std::max(clip_.left, r.x), std::max(clip_.low, r.y), std::min(clip_.right, r.x + r.w),
-        std::min(clip_.high, r.y + r.h)};
+    clip_ = common(clip_, {r.x, r.y, r.x + r.w, r.y + r.h});
 }
 
 void DrawList::endClip() {
@@ -96,9 +146,7 @@ void DrawList::endClip() {
     clips_.pop_back();
 }
 
-bool DrawList::hides(const Rect& r) const {
-    return r.x >= clip_.right || r.x + r.w <= clip_.left || r.y >= clip_.high || r.y + r.h <= clip_.low;
-}
+bool DrawList::hides(const Rect& r) const { return !meet({r.x, r.y, r.x + r.w, r.y + r.h}, clip_); }
 
 void DrawList::startMask() {
     masks_.push_back({batches_.size(), 0});

@@ -1,5 +1,6 @@
 // What is to be drawn into one picture: quads, of which neighbours that draw alike are joined into batches. What a clip
-// hides is left out and what it cuts is cut here, so that lists stay in one batch. Knows nothing of the graphics card.
+// or a solid picture above hides is left out and what they cut is cut here, so that lists stay in one batch and a
+// window costs no more than what it covers. Knows nothing of the graphics card.
 #pragma once
 
 #include <cstdint>
@@ -54,8 +55,10 @@ private:
         std::size_t first = 0, end = 0;  // its batches
     };
 
+    void hide(const Edges&);
+
     Rect part_;
-    std::vector<Vertex> corners_;
+    std::vector<Vertex> corners_, whole_;  // `whole_`: while some are being cut
     std::vector<Batch> batches_;
     std::vector<Edges> clips_;  // those around the innermost
     std::vector<Mask> masks_;

@@ -16,6 +16,26 @@
 
 namespace qv {
 
+namespace {
+
+// What lies within a picture's rim: no pixel there is clear or mixed with a clear one.
+Rect opaqueShare(const Picture& picture) {
+    const int right = picture.width - 1, low = picture.height - 1;
+    const auto clear = [&](int x, int y) { return picture.at(x, y)[3] != 255; };
+    for (int ring = std::min(right, low) / 2; ring >= 0; --ring) {  // the middle first: of most pictures that is all
+        bool shines = false;
+        for (int x = ring; x <= right - ring && !shines; ++x) shines = clear(x, ring) || clear(x, low - ring);
+        for (int y = ring; y <= low - ring && !shines; ++y) shines = clear(ring, y) || clear(right - ring, y);
+        if (!shines) continue;
+        const float rim = static_cast<float>(ring + 2);
+        const float x = rim / static_cast<float>(picture.width), y = rim / static_cast<float>(picture.height);
+        return x < 0.5f && y < 0.5f ? Rect{x, y, 1 - 2 * x, 1 - 2 * y} : Rect{};
+    }
+    return {0, 0, 1, 1};
+}
+
+}  // namespace
+
 // Whoever comes first decodes: a worker, or the painter that cannot wait for one. The other waits for it.
 struct Texture::Decoding {
     explicit Decoding(std::string name) : file(std::move(name)) {}
@@ -23,8 +43,7 @@ struct Texture::Decoding {
         std::call_once(once, [this] {
             begun = true;
             if (auto read = readPicture(file)) picture = std::move(*read);
-            opaque = picture.width > 0;
-            for (std::size_t i = 3; i < picture.pixels.size() && opaque; i += 4) opaque = picture.pixels[i] == 255;
+            opaque = opaqueShare(picture);
             const std::lock_guard hold(lock);
             done = true;
             ready.notify_all();
@@ -39,7 +58,7 @@ struct Texture::Decoding {
     std::condition_variable ready;
     bool done = false;
     Picture picture;  // empty when the file is broken
-    bool opaque = false;
+    Rect opaque;
 };
 
 Texture::Texture(std::string file, PictureSize size)
@@ -160,7 +179,7 @@ void Texture::upload() const {
         const Picture& first = decoding_ ? decoding_->wait() : clear;
         const bool fits = first.width == width_ && first.height == height_;
         if (decoding_ && !fits) warDebug_errorlog("broken picture: " + file_);
-        if (decoding_) opaque_ = decoding_->opaque;
+        if (decoding_ && fits) opaque_ = decoding_->opaque;
         glTexImage2D(
             GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
             fits ? first.pixels.data() : nullptr);

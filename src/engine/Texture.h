@@ -31,9 +31,9 @@ public:
     Size size() const { return {static_cast<float>(width_), static_cast<float>(height_)}; }
     const std::string& file() const { return file_; }
 
-    void put(int x, int y, Picture);      // replaces a part, from the upper left corner; seen from this frame on
-    void setOpaque() { opaque_ = true; }  // of one that is drawn into: nothing will shine through
-    void prepare() const;                 // lets a worker decode it now
+    void put(int x, int y, Picture);  // replaces a part, from the upper left corner; seen from this frame on
+    void setOpaque() { opaque_ = {0, 0, 1, 1}; }    // of one that is drawn into: nothing will shine through
+    void prepare() const;                           // lets a worker decode it now
     void whenDecoded(std::function<void()>) const;  // calls in a later frame, also for a broken file
 
     // Whether the pixel (from the upper left corner) is fully transparent. Decodes the file the first time.
@@ -44,7 +44,8 @@ public:
     bool decodedBy(std::chrono::steady_clock::time_point) const;  // waits until then at the longest
     unsigned onCard() const;                                      // its OpenGL name, with all that was put into it
     bool waitsForCard() const;                                    // decoded, never drawn yet
-    bool opaque() const { return opaque_; }  // nothing shines through; known once it is on the card
+    // The share through which nothing shines, known once it is on the card. Smaller copies mix more of the rim into it.
+    Rect opaque() const { return shrinks_ && opaque_.w < 1 ? Rect{} : opaque_; }
     // Drawn much smaller than it is: the card keeps smaller copies as well. Not of what is drawn into again and again.
     void shrinks() const { shrinks_ = !file_.empty(); }
 
@@ -59,7 +60,8 @@ private:
 
     std::string file_;
     int width_, height_;
-    mutable bool opaque_ = false, shrinks_ = false, hasCopies_ = false;
+    mutable Rect opaque_;
+    mutable bool shrinks_ = false, hasCopies_ = false;
     mutable unsigned name_ = 0;
     mutable std::shared_ptr<Decoding> decoding_;
     mutable std::vector<Part> parts_;  // not yet on the card

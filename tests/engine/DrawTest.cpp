@@ -9,6 +9,7 @@
 #include "engine/DigitLabel.h"
 #include "engine/Label.h"
 #include "engine/PictureFixture.h"
+#include "engine/Shapes.h"
 #include "engine/Sprite.h"
 
 using namespace qv;
@@ -191,6 +192,36 @@ TEST_CASE("a stretched picture keeps its corners, whatever its insets say") {
         CHECK(d.at(300, 349) == kRed);
         back->remove();
     }
+}
+
+TEST_CASE("what a window hides is not drawn, and nobody sees that") {
+    Drawing d;
+    Picture window = plainPicture(40, 40, kGreen);
+    for (int i = 0; i < 40; ++i)
+        for (std::uint8_t* pixel : {window.at(i, 0), window.at(i, 39), window.at(0, i), window.at(39, i)})
+            std::fill(pixel, pixel + 4, std::uint8_t{90});
+    d.keep("flag.png", flag());
+    d.keep("window.png", window);
+    Node& root = d.engine.stage.root();
+    const auto add = [&](Vec2 place, float scale, float turn) {
+        auto* sprite = root.add<Sprite>("flag.png");
+        sprite->setPosition(place);
+        sprite->setScale(scale);
+        sprite->setRotation(turn);
+    };
+    add({568, 320}, 15, 0);                                        // reaches beyond it on all sides
+    for (const float x : {100.f, 303.3f}) add({x, 300}, 1.3f, 0);  // beside it, under its edge
+    for (const float x : {310.f, 600.f}) add({x, 420}, 2, 30);
+    for (int i = 0; i < 5; ++i) {  // wholly below
+        root.add<ColourBox>(kRed, Size{90, 90})->setPosition({500, 300});
+        add({568, 320}, 1, 0);
+    }
+    root.add(Mask::circle(90))->add<ColourBox>(kRed, Size{90, 90});
+    root.add<Scale9>("window.png", Rect{}, Rect{10, 10, 20, 20}, Size{533.3f, 411.1f})->setPosition({568.2f, 320.7f});
+    const Picture whole = d.engine.picture();  // no picture is known yet
+    const int batches = d.engine.painter->batches();
+    CHECK(d.engine.picture().pixels == whole.pixels);
+    CHECK(d.engine.painter->batches() < batches);
 }
 
 TEST_CASE("clips cut pictures of any turn") {

@@ -6,8 +6,16 @@
 #include "app/world/tile/TiledBase.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
+#include "engine/Sheets.h"
 
 namespace qv {
+
+namespace {
+
+constexpr const char* kSheets[] = {"world/city/city_tj_0", "world/city/city_tj_1", "world/city/city_tj_2",
+                                   "world/city/city_tj_3", "world/city/city_tj_4", "world/worldres/worldres_tj_0"};
+
+}  // namespace
 
 std::string placeText(const Value& id) {
     const GridXY at = worldSys::get().map.sIdxToSxy({id.integer()});
@@ -15,6 +23,7 @@ std::string placeText(const Value& id) {
 }
 
 std::unique_ptr<Node> placePicture(const Value& cell, Size box, float mostScale) {
+    for (const char* sheet : kSheets) Sheets::get().load(std::string(sheet) + ".plist");  // the map may be closed
     auto made = std::make_unique<Node>();
     made->setSize(box);
     TiledBase* tile = made->add(ItemTiled::create(cell));

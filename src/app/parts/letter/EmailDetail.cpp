@@ -20,20 +20,13 @@ constexpr Kind emailViews[] = {
     {14, createWarAramyInfo2},      {15, createAramyNumInfo}, {16, createUnionDonationAward},
 };
 
-constexpr const char* kSheets[] = {"world/city/city_tj_0", "world/city/city_tj_1", "world/city/city_tj_2",
-                                   "world/city/city_tj_3", "world/city/city_tj_4", "world/worldres/worldres_tj_0"};
 constexpr float kEdge = 15, kTop = 20, kBetween = 40;
 constexpr int kTaken = 2;
 
 }  // namespace
 
 EmailDetail::EmailDetail(const Value& blocks, Size size, const Value& info) : ScrollView(size) {
-    for (const char* sheet : kSheets) sheets_.push_back(Sheets::get().load(std::string(sheet) + ".plist"));
-    format(blocks, info);
-}
-
-void EmailDetail::format(const Value& blocks, const Value& info) {
-    Column column(size().w - 2 * kEdge);
+    Column column(size.w - 2 * kEdge);
     column.skip(kTop);
     for (const Value& block : blocks.rows()) {
         const auto* kind = std::find_if(std::begin(emailViews), std::end(emailViews), [&](const Kind& each) {
@@ -43,9 +36,9 @@ void EmailDetail::format(const Value& blocks, const Value& info) {
         kind->add({column, block, info["award_status"].is(kTaken)});
         column.skip(kBetween);
     }
-    auto all = column.finish(size().h);
+    auto all = column.finish(size.h);
     all->setPosition({kEdge, 0});
-    setInnerSize({size().w, all->size().h}, true);
+    setInnerSize({size.w, all->size().h}, true);
     inner().add(std::move(all));
 }
 

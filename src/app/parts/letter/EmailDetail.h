@@ -4,18 +4,12 @@
 
 #include "base/Value.h"
 #include "engine/ScrollView.h"
-#include "engine/Sheets.h"
 
 namespace qv {
 
 class EmailDetail : public ScrollView {
 public:
     EmailDetail(const Value& blocks, Size, const Value& info = {});  // `info`: the letter, which tells what was taken
-
-private:
-    void format(const Value& blocks, const Value& info);
-
-    std::vector<SheetRef> sheets_;  // of the world's places
 };
 
 }  // namespace qv
