@@ -193,6 +193,19 @@ void qvButton::touchEnded(const Touch& touch) {
     options_.clickCallback(*this);
 }
 
+qvButton* qvButton::around(Node* node) {
+    while (node && !dynamic_cast<qvButton*>(node)) node = node->parent();
+    return static_cast<qvButton*>(node);
+}
+
+void qvButton::click() {
+    if (!touchEnabled_) return;
+    const Vec2 middle = screenBox().middle();
+    options_.touchBeginCallback(*this, middle);
+    options_.touchEndCallback(*this, middle, true);
+    options_.clickCallback(*this);
+}
+
 void qvButton::giveWay() {
     if (!options_.isScale) return;
     pressed_ = true;

@@ -69,7 +69,9 @@ class qvButton : public Node {
 public:
     explicit qvButton(Vec2 middle, const ButtonOptions& = {});
 
-    void setTouchEnabled(bool);  // off: still takes touches, gives way and sounds, but calls nobody
+    static qvButton* around(Node*);  // the one that a node is or lies in, if any
+    void click();                    // as a finger does
+    void setTouchEnabled(bool);      // off: still takes touches, gives way and sounds, but calls nobody
     bool getTouchEnabled() const { return touchEnabled_; }
     void setSelected(bool);  // shows the selected picture and stops clicks; only with such a picture
     bool isSelected() const;

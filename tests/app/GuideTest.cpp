@@ -33,7 +33,6 @@ struct Tour : Game {
     Stop* open(const char* name, std::vector<int> steps) {
         auto* page = static_cast<Stop*>(gqvLayerManager().push(std::make_unique<Stop>(name, std::move(steps))));
         wait(0.45);  // until it can be touched
-        page->exeTaskNext();
         return page;
     }
     bool pointed() {
@@ -187,6 +186,12 @@ TEST_CASE("a story is told line by line") {
     game.tap(kBeside);
     CHECK_FALSE(game.pointed());
     CHECK(ends == 1);
+    std::string speech;
+    for (int i = 0; i < 60; ++i) speech += "一二三四五";
+    gqvGuideManager().createStoryView({}, Value::list({Value{{"text", speech}}}), {{568, 250}});
+    const Node* sheet = gqvGuideManager().getContentLayer()->children().front()->children().back().get();
+    REQUIRE(sheet->children().size() == 1);
+    CHECK(sheet->children().front()->box().y > 30);
     gqvGuideManager().createStoryView({}, Value::list(), {{568, 250}, [&] { ++ends; }});
     CHECK(ends == 2);
 }

@@ -31,9 +31,7 @@ TEST_CASE("queues and reminders follow the player's data") {
     bindRedDots(scope, {{button, "bag"}});
     CHECK(button->gerRedDotNum() == 2);
 
-    std::string turned;
     auto* trained = screen.root().add<QueueButton>(Vec2{}, "2", [] {});
-    trained->onIdle([&] { turned += "idle "; });
     CHECK(trained->getButtonLabel().text() == "01:30");
 
     QUEUE_DATA.set("2", Value::list());
@@ -43,7 +41,6 @@ TEST_CASE("queues and reminders follow the player's data") {
     screen.engine.loop.events.dispatch(eventSys::NAME_USERDATA);
     CHECK_FALSE(bar->visible());
     CHECK(trained->getButtonLabel().text() == "空闲中");
-    CHECK(turned == "idle ");
     CHECK(button->gerRedDotNum() == 0);
     clearTables();
 }

@@ -97,7 +97,6 @@ TEST_CASE("whatever a hand points at, an award can be taken, and the task leads 
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 4"); });
     enterCampaign(player);
     GUIDE_DATA = Value::parse(R"({"recruit_hero": {"parm": {"force": 1}}})").value();
-    gqvLayerManager().topLayer()->exeTaskNext();
     player.wait(0.5);
     player.tap(kElite);  // only the way back is open
     player.wait(0.5);
@@ -106,7 +105,6 @@ TEST_CASE("whatever a hand points at, an award can be taken, and the task leads 
     REQUIRE(player.waitFor("text_gxhd"));
     player.tap(Vec2{20, 20});
     GUIDE_DATA = Value::record();
-    gqvLayerManager().topLayer()->exeTaskNext();
     player.wait(0.5);
     player.tap("前往");
     CHECK(player.waitFor("toguild"));
@@ -196,7 +194,8 @@ TEST_CASE("a chapter list that fails to come leaves the way back open, and its t
     Player player;
     GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"stage", 1}, {"sub_stage", 101}}}});
     player.server().trouble(serverApi::stage_normal_list, refuse("稍后再试"));
-    enterCampaign(player);
+    gqvSceneManager().replaceSceneWithName("StageScene");
+    player.wait(1);
     CHECK_FALSE(player.sees("list_map_1.png"));
     GUIDE_DATA.erase("newbie_guide");
     player.tap("home_btn_17");
@@ -207,8 +206,9 @@ TEST_CASE("a chapter list that fails to come leaves the way back open, and its t
 
 TEST_CASE("a new lord is led from the map to his first fight") {
     Player player;
-    GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"stage", 1}, {"sub_stage", 101}}}});
     enterCampaign(player);
+    GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"stage", 1}, {"sub_stage", 101}}}});
+    player.wait(0.5);
     player.tap(Vec2{1090, 595});  // the way back is covered
     player.drag({900, 300}, {300, 300});
     player.tap("list_map_1.png");

@@ -336,11 +336,22 @@ TEST_CASE("one hand points: who looks for what his castle still needs is not cal
     CHECK(gqvGuideManager().getContentLayer() == nullptr);
 }
 
+TEST_CASE("whoever is led to a building from elsewhere sees the hand until he touches the map") {
+    Player player;
+    gqvSceneManager().replaceSceneWithName("ResearchScene");
+    player.wait(1);
+    executeAction(jump(gameSys::kJump_Action_91, Value{{"build_id", gameSys::kBUILD_ID_TUSHUGUAN}}));
+    player.wait(5);
+    CHECK(player.sees("toguild"));
+    player.drag({568, 400}, {600, 400});
+    CHECK_FALSE(player.sees("toguild"));
+}
+
 TEST_CASE("a page that opens while the city still moves for the tutorial can be used") {
     Player player;
     GUIDE_DATA = Value::parse(R"({"recruit_hero": {"parm": {"build_id": 19, "force": 1}}})").value();
     Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE);
-    player.wait(0.05);  // the library lies at the other end
+    player.wait(0.15);  // the library lies at the other end
     CHECK(gqvGuideManager().getContentLayer() != nullptr);
     gqvLayerManager().push(std::make_unique<PageCtrl>("Late"));
     player.wait(0.1);

@@ -119,6 +119,8 @@ TEST_CASE("tasks and the server lead to a plot") {
     SUBCASE("by a jump from elsewhere") {
         executeAction(jump(gameSys::kJump_Action_97, Value{{"pos", 4}}));
         CHECK(player.waitFor("toguild"));
+        player.tap(Vec2{568, 500});
+        CHECK_FALSE(player.sees("toguild"));
     }
     SUBCASE("to raise what stands there") {
         enterFields(player);

@@ -8,6 +8,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
@@ -139,13 +140,13 @@ TEST_CASE("the hand hurries recruits with a sandglass that he owns, not with gem
     CHECK(moneyOf(player.server().lastLord(), "3") == gems);
 }
 
-TEST_CASE("an answer that fails lets the guided player go") {
+TEST_CASE("where an answer fails, the guided player can leave") {
     Recruit player;
     player.server().trouble(serverApi::building_queue_list, Trouble::Refused);
     pushScreen("QueuePopCtrl", "2");
-    CHECK(points());
     player.wait(0.5);
-    CHECK_FALSE(points());
+    player.tap(hand());
+    CHECK(isOn("HomeMapCtrl"));
 }
 
 TEST_CASE("a guide goes from button to button, and follows one that a list carries away") {
@@ -177,6 +178,101 @@ TEST_CASE("a hand that was sent away stays away until its screen is opened again
     player.tap("btn_close");
     player.wait(1);
     CHECK(points());
+}
+
+TEST_CASE("a lesson leads to where it goes on, whatever his task is") {
+    struct Lesson {
+        const char *about, *record, *screen;
+        int touches;
+    };
+    constexpr Lesson kLessons[] = {
+        {"first stages", R"({"newbie_guide": {"parm": {"stage": 1, "sub_stage": 101}}})", "StageDetailCtrl", 5},
+        {"levels", R"({"hero_levelup": {"parm": {}}})", "HeroFunctionCtrl", 3},
+        {"soldiers", R"({"recruit_army": {"parm": {"build_id": 1, "card_id": 101}}})", "RecruitArmyPopCtrl", 4},
+        {"soldiers join", R"({"team_army": {"parm": {}}})", "LineupTeamCtrl", 2},
+        {"a new hero", R"({"recruit_hero": {"parm": {"build_id": 6}}})", "RecruitHeroCtrl", 2},
+        {"he joins", R"({"team_hero": {"parm": {"card_id": 118, "pos": 3}}})", "LineupTeamCtrl", 1},
+        {"an elite stage", R"({"stage_copy": {"parm": {"stage_type": 1, "stage": 101}}})", "StageDetailCtrl", 4},
+        {"a normal one", R"({"stage_copy": {"parm": {"stage_type": 0, "stage": 1}}})", "StageDetailCtrl", 4},
+        {"a blueprint", R"({"equip_combine": {}})", "BagContentCtrl", 1},
+        {"forging", R"({"equip_forge": {"parm": {"build_id": 9}}})", "BlackSmithCtrl", 2},
+        {"wearing", R"({"equip_coorn": {"parm": {}}})", "HeroFunctionCtrl", 2},
+        {"strengthening", R"({"equip_upgrade": {"parm": {}}})", "HeroFunctionCtrl", 2},
+    };
+    for (const Lesson& lesson : kLessons) {
+        SUBCASE(lesson.about) {
+            Player player;
+            teach(player, lesson.record);
+            for (int touches = 0; touches < lesson.touches; ++touches) {
+                INFO(player.screen());
+                CHECK_FALSE(isOn(lesson.screen));
+                GUIDE_DATA = Value::parse(lesson.record).value();  // this server knows of none
+                player.wait(1);
+                player.tap(hand());
+                player.wait(1);
+            }
+            CHECK(isOn(lesson.screen));
+        }
+    }
+}
+
+TEST_CASE("a lesson may open by itself what leads to its last button") {
+    Player player;
+    conquer(player, 0, {3, 3, 3, 3, 3, 3, 3, 3});
+    SUBCASE("to the altar") {
+        teach(player, R"({"recruit_hero": {"parm": {"build_id": 6, "once": 1}}})");
+        player.wait(1);
+        player.tap(hand());
+        CHECK(player.waitFor("刷新"));
+        return;
+    }
+    Value won = player.server().lastLord()["campaign"];
+    won.set("10101", 3);
+    gqvSceneManager().replaceSceneWithName("StageScene");
+    player.wait(1);
+    const char* lesson = R"({"stage_copy": {"parm": {"stage_type": 1, "stage": 101, "sub_stage": 10101, "once": 1)";
+    SUBCASE("to a sweep") {
+        teach(player, (std::string(lesson) + R"(, "sub_stage_func": 1}}})").c_str());
+        player.wait(2);
+        player.tap(hand());
+        CHECK(player.waitFor("sd_text"));
+    }
+    SUBCASE("into the line-up") {
+        teach(player, (std::string(lesson) + R"(, "sub_stage_func": 0, "lineup": 1}}})").c_str());
+        player.wait(2);
+        CHECK(isOn("FightLineupTeamCtrl"));
+    }
+}
+
+TEST_CASE("whoever shall touch a building cannot drag the city away from under the hand") {
+    Player player;
+    teach(player, R"({"recruit_hero": {"parm": {"build_id": 6}}})");
+    const Vec2 altar = hand();
+    player.drag(altar, altar - Vec2{200, 0});
+    player.wait(0.5);
+    CHECK((hand() - altar).length() < 1);
+}
+
+TEST_CASE("nobody is held at a button that has led him nowhere") {
+    Player player;
+    SUBCASE("a building that is closed") {
+        HOMEMAP_DATA["7"].set("is_open", 0);
+        teach(player, R"({"recruit_hero": {"parm": {"build_id": 7}}})");
+        player.tap(hand());
+        player.wait(1);
+    }
+    SUBCASE("a hero without potions") {
+        Value(player.server().lastLord()).set("bag", Value::record());
+        teach(player, R"({"hero_levelup": {"parm": {}}})");
+        for (int touches = 0; touches < 4; ++touches) {  // his task, the heroes, one of them, his level
+            player.tap(hand());
+            player.wait(1);
+        }
+        CHECK_FALSE(points());
+        return;
+    }
+    player.tap("home_btn_5.png");
+    CHECK(player.waitFor("背包"));
 }
 
 TEST_CASE("whoever has done what a lesson asked is shown the way to his award") {
@@ -248,7 +344,9 @@ TEST_CASE("a lesson that begins in the campaign leads home by his task, and tell
     leaveOnly(player, 1005);
     marksOf(player.server().lastLord()).erase("1004");  // won, and its award waits there
     enterFirstChapter(player);
-    teach(player, R"({"recruit_army": {"parm": {"force": 0, "build_id": 1}, "content1": [{"text": "给他几个兄弟"}]}})");
+    constexpr const char* kSoldiers =
+        R"({"recruit_army": {"parm": {"force": 0, "build_id": 1}, "content1": [{"text": "给他几个兄弟"}]}})";
+    teach(player, kSoldiers);
     player.tap(hand());
     while (player.sees("text_gxhd")) player.tap({20, 20});
     for (int touches = 0; touches < 3; ++touches) {  // his task, two ways back
@@ -257,7 +355,8 @@ TEST_CASE("a lesson that begins in the campaign leads home by his task, and tell
         player.tap(hand());
         player.wait(1);
     }
-    CHECK(player.waitFor("给他几个兄弟"));
+    teach(player, kSoldiers);  // this server knows of none
+    CHECK(player.sees("给他几个兄弟"));
     player.tap({20, 20});
     player.wait(1);
     player.tap(hand());  // on to the barracks

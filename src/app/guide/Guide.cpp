@@ -1,6 +1,7 @@
 #include "app/guide/Guide.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/guide/TaskPath.h"
 #include "app/navigation/BaseCtrl.h"
@@ -9,6 +10,7 @@
 #include "constant/eventSys.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
+#include "kit/list/MapScroll.h"
 #include "kit/qvButton.h"
 
 namespace qv {
@@ -16,6 +18,7 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kCity = "HomeMapCtrl";
+constexpr double kLook = 0.1;
 
 // Its buttons are not there yet, or may change; the city's always are.
 bool asks(BaseCtrl& screen) {
@@ -24,98 +27,109 @@ bool asks(BaseCtrl& screen) {
 
 int pageOf(int step) { return taskSys::getPageIDWithTaskID(step); }
 
+// Null also for one that would not answer.
 Node* buttonOf(BaseCtrl& screen, int name, const Value& parm) {
-    return name == kWayBack ? screen.guildbackBtn : screen.getTaskButton(name, parm);
+    Node* node = name == kWayBack ? screen.guildbackBtn : screen.getTaskButton(name, parm);
+    const qvButton* button = qvButton::around(node);
+    return button && !button->getTouchEnabled() ? nullptr : node;
 }
 
-Value parmOf(const LessonStep& step) {
-    const Value parm = qvGuideManager::getGuide(step.guide)["parm"];
-    Value asked = parm.present() ? parm.copy() : Value::record();
-    if (step.how.type != 0) asked.set("type", step.how.type);
-    return asked;
-}
+Value parmOf(const LessonStep& step) { return qvGuideManager::getGuide(step.guide)["parm"]; }
+
+bool forces(const Value& parm) { return !parm["force"].present() || parm["force"].is(1); }
+bool forces(const LessonStep& step) { return !step.how.free && forces(parmOf(step)); }
 
 }  // namespace
 
 Guide::Guide() {
-    scope_.on(eventSys::GUIDE_DATA, [this](const Value&) {
-        goesAlone_ = false;
-        again();
-    });
+    scope_.on(eventSys::GUIDE_DATA, [this](const Value&) { heedLessons(); });
+    scope_.on(eventSys::HOMEMAP_GUIDE_UPDATE, [this](const Value&) { cameBack(); });
+    scope_.every(kLook, [this] { look(); });
+}
+
+void Guide::heedLessons() {
+    std::string lessons = GUIDE_DATA.json();
+    if (lessons == lessons_) return;
+    lessons_ = std::move(lessons);
+    tried_.clear();
+    touched_.erase(std::string(kCity));
+    goesAlone_ = false;
+    clear();
 }
 
 void Guide::opened(BaseCtrl& screen) {
-    letGo();
     touched_.erase(screen.name());
     if (screen.name() != kCity) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;  // he goes another way
-    const auto isOn = [&](const LessonStep& step) { return isDue(step, screen); };
-    if (std::ranges::any_of(lessonSteps(), isOn)) hold_.lay();  // until its answer has come
     cameBack();
+    const auto holds = [&](const LessonStep& step) { return isDue(step, screen) && forces(step); };
+    if (std::ranges::any_of(lessonSteps(), holds)) hold_.lay();  // until its answer has come
 }
 
 void Guide::cameBack() {
     const BaseCtrl* top = gqvLayerManager().topLayer();
+    clear();
     goesAlone_ = false;
-    if (top && top->name() == kCity) {  // where every way begins anew
-        touched_.erase(top->name());
-        if (!steps_.empty()) taskCancel();
-    }
-    again();
+    if (!top || top->name() != kCity) return;  // where every way begins anew
+    touched_.erase(top->name());
+    if (!steps_.empty()) taskCancel();
 }
 
 void Guide::goAlone() {
     taskCancel();
-    letGo();
+    clear();
     goesAlone_ = true;
 }
 
-// In the next frame, when everything has its place, and what asks for its data has begun to.
-void Guide::again() {
-    scope_.after(0.01, [this] {
-        const BaseCtrl* top = gqvLayerManager().topLayer();
-        top ? ready(*top) : letGo();
-    });
-}
-
-void Guide::ready(const BaseCtrl& shown) {
+void Guide::look() {
     BaseCtrl* top = gqvLayerManager().topLayer();
-    if (top && qvGuideManager::isPartOf(&shown, *top) && !asks(*top)) lead(*top);
+    const bool isTouched = hand_ && !hand_.get()->visible();
+    if (isTouched || story_ || goesAlone_ || (top && asks(*top))) return;
+    hold_.release();
+    if (!top || (!leadLesson(*top) && !leadTask(*top))) clear();
 }
 
-void Guide::lead(BaseCtrl& screen) {
-    if (story_) return;
-    letGo();
-    if (goesAlone_) return;
-    if (!leadLesson(screen)) leadTask(screen);
-}
-
-void Guide::letGo() {
+void Guide::clear() {
     hold_.release();
     if (hand_) hand_.get()->remove();
     if (airy_) airy_.get()->setIgnoreOpacityEnable(true);
     airy_ = nullptr;
 }
 
+bool Guide::pointsAt(const Node* button, int name) const {
+    return (hand_ || isPressed_) && button_.get() == button && name_ == name;
+}
+
 void Guide::touched(const BaseCtrl& screen, int button) {
-    touched_[screen.name()] = button;
+    isPressed_ = true;
+    scope_.after(0.8, [this] {
+        if (std::exchange(isPressed_, false)) button_ = nullptr;
+    });
+    if (button != kHisTask) touched_[screen.name()] = button;  // that may be an award: see leadsOn
     const auto step = std::find(steps_.begin() + static_cast<std::ptrdiff_t>(next_), steps_.end(), button);
     if (step != steps_.end()) next_ = static_cast<std::size_t>(step - steps_.begin()) + 1;
     if (!steps_.empty() && next_ == steps_.size()) taskCancel();
-    if (task_.present()) again();
 }
 
-void Guide::pointAt(BaseCtrl& screen, Node& button, int name, GuideCover how) {
-    const auto next = [this, &screen, name, then = how.callback] {
-        touched(screen, name);
-        then();
-    };
-    how.button = &button;
-    if (auto* airy = dynamic_cast<qvButton*>(&button); airy && airy->getIgnoreOpacityEnable()) {
+void Guide::pointAt(BaseCtrl& screen, int name, const Value& parm, GuideCover how) {
+    clear();
+    screen.bringIntoView(name, parm);
+    Node* button = buttonOf(screen, name, parm);
+    if (!button) return;
+    if (auto* map = dynamic_cast<MapScroll*>(ScrollView::around(*button)))
+        map->centreOn(map->inner().fromScreen(button->screenBox().middle()));
+    button_ = button;
+    name_ = name;
+    isPressed_ = false;
+    how.button = button;
+    if (auto* airy = dynamic_cast<qvButton*>(button); airy && airy->getIgnoreOpacityEnable()) {
         airy->setIgnoreOpacityEnable(false);
         airy_ = airy;
     }
     if (name == kWayBack) how.iconType = kFromBelow;
-    how.callback = screen.scope().wrap(next);
+    how.callback = screen.scope().wrap([this, &screen, name, then = how.callback] {
+        touched(screen, name);
+        then();
+    });
     if (how.noTouchZone)
         how.coverCallback = how.callback;
     else if (!how.force)
@@ -127,11 +141,11 @@ void Guide::pointAt(BaseCtrl& screen, Node& button, int name, GuideCover how) {
 
 void Guide::exeTask(const Value& task) {
     taskCancel();
-    BaseCtrl* top = gqvLayerManager().topLayer();
+    const BaseCtrl* top = gqvLayerManager().topLayer();
     if (!top || top->TASKID == 0 || !task["target"].isNumber()) return;
     task_ = task;
+    clear();
     goesAlone_ = false;
-    lead(*top);  // whatever it still asks for
 }
 
 void Guide::taskCancel() {
@@ -153,31 +167,38 @@ void Guide::findWay(const BaseCtrl& from) {
 // Where no way leads on, he is shown the way back, and led from there.
 bool Guide::leadTask(BaseCtrl& screen) {
     if (!task_.present() || screen.TASKID == 0) return false;
-    if (steps_.empty()) findWay(screen);
     if (steps_.empty()) {
-        const bool force = !task_["force"].present() || task_["force"].is(1);
-        if (screen.guildbackBtn) pointAt(screen, *screen.guildbackBtn, kWayBack, {.force = force});
+        if (pointsAt(screen.guildbackBtn, kWayBack)) return true;
+        findWay(screen);
+    }
+    if (steps_.empty()) {
+        pointAt(screen, kWayBack, {}, {.force = forces(task_)});
         return true;
     }
     for (std::size_t i = next_; i < steps_.size(); ++i) {
         const int step = steps_[i];
         if (pageOf(step) != pageOf(screen.TASKID)) continue;
-        Node* button = screen.getTaskButton(step, task_);
-        if (button) pointAt(screen, *button, step, {.force = task_["force"].is(1)});
+        const Node* button = buttonOf(screen, step, task_);
+        if (!button) continue;
+        if (pointsAt(button, step)) return true;
+        pointAt(screen, step, task_, {.force = task_["force"].is(1)});
         // At the goal the task may have a word to say. It takes the hand's place until it is tapped away.
         if (task_["target"].is(step) && task_["tips"].present())
             hand_ = gqvGuideManager().createCoverByRect(
                 {.noTouchZone = true,
                  .coverCallback = screen.scope().wrap([this, step, &screen] {
-                     letGo();
+                     clear();
                      touched(screen, step);
                  }),
                  .text = task_["tips"].text(),
                  .textSize = {500, 120},
                  .textOffPoint = {Stage::get().view().w / 2, Stage::get().view().h / 2 - 100},
                  .textAnchorPoint = {0.5f, 0.5f}});
-        if (hand_) return true;
+        return true;
     }
+    const int missing = next_ < steps_.size() ? steps_[next_] : 0;
+    if (task_["msg"].present() && pageOf(missing) == pageOf(screen.TASKID) && !touched_.contains(screen.name()))
+        screen.bringIntoView(missing, std::exchange(task_, {}));  // which has a word for it
     return false;
 }
 
@@ -185,51 +206,69 @@ bool Guide::leadTask(BaseCtrl& screen) {
 
 // None calls him away from his task; where one would lead him to it, or back, it may still have a story to tell.
 bool Guide::isDue(const LessonStep& step, const BaseCtrl& screen) const {
-    if (step.screen != screen.name() || (step.how.only && !step.how.only())) return false;
+    if (step.screen != screen.name()) return false;
     if (step.guide != kGUIDE_ID_PUBLIC && !qvGuideManager::checkGuide(step.guide)) return false;
+    if (step.how.only && !step.how.only()) return false;
     const auto last = touched_.find(screen.name());
     if (step.how.after != 0 && (last == touched_.end() || last->second != step.how.after)) return false;
+    if (step.how.after == kHisTask && parmOf(step)["award_status"].is(1)) return false;  // that has his award
     return !task_.present() || step.button == kHisTask || screen.name() != kCity;
 }
 
+const LessonStep* Guide::dueStep(BaseCtrl& screen) const {
+    for (const LessonStep& step : lessonSteps())
+        if (isDue(step, screen) && buttonOf(screen, step.button, parmOf(step))) return &step;
+    return nullptr;
+}
+
+bool Guide::leadsOn(BaseCtrl& page) {
+    touched_[page.name()] = kHisTask;
+    goesAlone_ = false;
+    const LessonStep* next = dueStep(page);
+    return next && next->how.after == kHisTask;
+}
+
 bool Guide::leadLesson(BaseCtrl& screen) {
-    for (const LessonStep& step : lessonSteps()) {
-        if (!isDue(step, screen)) continue;
-        const Value guide = qvGuideManager::getGuide(step.guide), parm = parmOf(step);
-        if (task_.present() && (step.button == kHisTask || step.button == kWayBack))
-            return tell(guide, guide[step.how.story]);
-        Node* button = buttonOf(screen, step.button, parm);
-        if (!button) continue;
-        if (tell(guide, guide[step.how.story])) return true;
-        const bool isBuilding = step.button == taskSys::HomeMapCtrl_BUILD_ID;
-        const Value text = isBuilding ? parm["guideContent"] : guide[step.how.text];
-        pointAt(
-            screen, *button, step.button,
-            {.force = !step.how.free && (!parm["force"].present() || parm["force"].is(1)),
-             .noTouchZone = step.how.explains,
-             .noClear = step.how.stays,
-             .callback =
-                 [this, &screen, &step] {
-                     auto& guide = gqvGuideManager();
-                     if (step.how.dialog) guide.kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
-                     if (step.how.home) guide.kGUIDE_HOME_TASK_STATUS = true;
-                     if (step.button == kHisTask) guide.kGUIDE_HOME_TASK_STATUS = false;  // he is there
-                     const auto follows = [&](const LessonStep& next) {
-                         return next.how.after == step.button && isDue(next, screen);
-                     };
-                     if (step.how.explains || std::ranges::any_of(lessonSteps(), follows)) again();
-                 },
-             .text = text.text(),
-             .textSize = {step.how.textWidth, 0}});
+    const LessonStep* step = dueStep(screen);
+    if (!step) return false;
+    const Value guide = qvGuideManager::getGuide(step->guide), parm = guide["parm"];
+    if (task_.present() && (step->button == kHisTask || step->button == kWayBack))
+        return tell(guide, guide[step->how.story]);
+    if (pointsAt(buttonOf(screen, step->button, parm), step->button)) return true;
+    if (tell(guide, guide[step->how.story])) return true;
+    const auto done = [this, step] {
+        tried_.insert(step);
+        auto& guide = gqvGuideManager();
+        if (step->how.dialog) guide.kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
+        if (step->how.home) guide.kGUIDE_HOME_TASK_STATUS = true;
+        if (step->button == kHisTask) guide.kGUIDE_HOME_TASK_STATUS = false;  // he is there
+    };
+    const bool isNew = !tried_.contains(step);
+    if (isNew && parm["once"].is(1) && step->how.once && step->how.once()) {
+        screen.bringIntoView(step->button, parm);
+        touched(screen, step->button);
+        done();
+        if (qvButton* button = qvButton::around(buttonOf(screen, step->button, parm))) button->click();
         return true;
     }
-    return false;
+    const bool isBuilding = step->button == taskSys::HomeMapCtrl_BUILD_ID && step->how.text.empty();
+    const Value text = isBuilding ? parm["guideContent"] : guide[step->how.text];
+    pointAt(
+        screen, step->button, parm,
+        {.force = isNew && forces(*step),
+         .noTouchZone = step->how.explains,
+         .noClear = step->how.stays,
+         .callback = done,
+         .text = text.text(),
+         .textSize = {step->how.textWidth, 0}});
+    return true;
 }
 
 bool Guide::tell(const Value& guide, const Value& story) {
-    if (story.size() == 0 || !told_.insert(story.json()).second) return false;
-    story_ = gqvGuideManager().createStoryView(
-        guide["face"], story, {{Stage::get().view().w / 2, 250}, scope_.wrap([this] { again(); })});
+    if (story.size() == 0 || story.same(heard_)) return false;
+    heard_ = story;
+    if (!told_.insert(story.json()).second) return false;
+    story_ = gqvGuideManager().createStoryView(guide["face"], story, {{Stage::get().view().w / 2, 250}, {}});
     return true;
 }
 

@@ -1,7 +1,7 @@
 // Leads the player by the hand, from button to button, screen after screen. There are two lists of buttons: the way to
 // his task's goal (TaskPath.h), and the rows of the lessons that the server has switched on (Lessons.cpp). On each
-// screen one of them points, at the first button that is there. Screens know nothing of it: they name their buttons
-// (BaseCtrl::fileTaskButton, getTaskButton).
+// screen one of them points, at the first button that is there. It looks by itself what is due, many times a second:
+// screens only name their buttons (BaseCtrl::fileTaskButton, getTaskButton).
 #pragma once
 
 #include <map>
@@ -28,6 +28,7 @@ enum GuideButton {
     kRefresh,      // offers others, when the wanted one is not there
     kLookAt,       // what he should see first: materials, prices
     kQueue,        // the list of what is being made
+    kTab,          // on which the lesson goes on
     kHisTask,      // the task bar's: takes an award, or goes where the task is done
 };
 
@@ -35,9 +36,9 @@ struct LessonStep {
     struct How {
         int after = 0;             // due once this button has been touched under its hand
         bool (*only)() = nullptr;  // and as long as this holds
-        int type = 0;              // goes into `parm`, for buttons that are one of several
+        bool (*once)() = nullptr;  // where this holds, a lesson with `once` in its `parm` presses the button by itself
         std::string_view story{};  // field of the lesson's record with lines that are told first
-        std::string_view text{};   // the same, of a text beside the button; a building's is `guideContent`
+        std::string_view text{};   // the same, of a text beside the button; else a building's is `guideContent`
         float textWidth = 250;
         bool stays = false;     // the hand stays after the touch, until the answer has come
         bool explains = false;  // frames the button; a touch anywhere goes on
@@ -60,33 +61,41 @@ public:
 
     void exeTask(const Value& task);  // to its `target`, with what the screens on the way need; replaces the last one
     void taskCancel();
+    bool leadsOn(BaseCtrl& page);  // from its task bar, whose button does nothing else then: a lesson begins there
 
     void opened(BaseCtrl&);
-    void ready(const BaseCtrl&);  // it has shown an answer; may be a part of the screen on top
-    void cameBack();              // to a screen, from one above it
-    void again();                 // looks what is due, after something has changed without an answer
-    void goAlone();               // he has chosen another way: no hand until a screen opens or another lesson begins
-    void letGo();                 // nobody is held or pointed at: an answer failed, or something else comes first
+    void cameBack();  // to a screen, from one above it
+    void goAlone();   // he has chosen another way: no hand until a screen opens or another lesson begins
 
 private:
-    void lead(BaseCtrl&);
+    void look();
+    void heedLessons();
+    void clear();
     void findWay(const BaseCtrl& from);
     bool leadTask(BaseCtrl&);
     bool isDue(const LessonStep&, const BaseCtrl&) const;
+    const LessonStep* dueStep(BaseCtrl&) const;
     bool leadLesson(BaseCtrl&);
     bool tell(const Value& guide, const Value& story);
-    void pointAt(BaseCtrl&, Node& button, int name, GuideCover);
+    bool pointsAt(const Node* button, int name) const;
+    void pointAt(BaseCtrl&, int name, const Value& parm, GuideCover);
     void touched(const BaseCtrl&, int button);
 
     Value task_;
     std::vector<int> steps_;  // of his task; none while he is on his way back to where one begins
     std::size_t next_ = 0;
+    std::string lessons_;                              // that are on
+    std::set<const LessonStep*> tried_;                // of these lessons: nobody is held at a button twice
     std::map<std::string, int, std::less<>> touched_;  // the last button that was pointed at, by screen
     std::set<std::string> told_;                       // stories: nobody hears one twice
+    Value heard_;                                      // the last one
     bool goesAlone_ = false;                           // he has touched something else on this screen
     GuideHold hold_;
     Weak<Node> hand_, story_;
-    Weak<qvButton> airy_;  // while it is pointed at, its clear parts can be touched, too
+    Weak<const Node> button_;  // at which the hand points
+    int name_ = 0;
+    bool isPressed_ = false;  // it has a moment to do what it does
+    Weak<qvButton> airy_;     // while it is pointed at, its clear parts can be touched, too
     Scope scope_;
 };
 

@@ -20,7 +20,16 @@ bool isDone() {  // and its award waits at the city's task button
 
 bool goesHome() { return gqvGuideManager().kGUIDE_HOME_TASK_STATUS; }  // he has learned it, and his task goes on
 
-constexpr int kLevelTab = 2, kBlueprints = 23;  // of a hero; a kind of things in the bag
+// The lesson on elite stages may lead to a normal one, to a sweep, and spare him some of the touches.
+Value ofStage(std::string_view field) { return qvGuideManager::getGuide(kGUIDE_ID_STAGE_COPY)["parm"][field]; }
+bool isElite() { return ofStage("stage_type").is(1); }
+bool isNormal() { return !isElite(); }
+bool sweeps() { return ofStage("sub_stage_func").is(1); }
+bool fights() { return !sweeps(); }
+bool namesStage() { return ofStage("sub_stage").present(); }
+bool namesDeed() { return ofStage("sub_stage_func").present(); }
+bool linesUp() { return ofStage("lineup").is(1); }
+bool always() { return true; }
 
 constexpr GuideKind kFirstStages = kGUIDE_ID_NEWBIE, kEliteStage = kGUIDE_ID_STAGE_COPY,
                     kFirstSoldiers = kGUIDE_ID_RECRUIT_ARMY, kSoldiersJoin = kGUIDE_ID_TEAM_ARMY,
@@ -31,23 +40,30 @@ constexpr GuideKind kFirstStages = kGUIDE_ID_NEWBIE, kEliteStage = kGUIDE_ID_STA
 
 // What follows a touch stands before the step that it follows.
 const LessonStep kSteps[] = {
-    // the city: his task leads, and has his award; where it leads elsewhere, the buttons do
-    {"HomeMapCtrl", kFirstStages, kHisTask, {.story = "content1", .text = "content4"}},
+    // the city: his task's button has his award, or the way begins there
+    {"HomeMapCtrl", kFirstStages, kHisTask, {.only = isDone<kFirstStages>, .text = "content4"}},
+    {"HomeMapCtrl", kFirstStages, HomeMapCtrl_StageMapCtrl_ID, {.after = HomeMapCtrl_MENU2_ID}},
+    {"HomeMapCtrl", kFirstStages, HomeMapCtrl_MENU2_ID, {.after = kHisTask}},
+    {"HomeMapCtrl", kFirstStages, kHisTask, {.story = "content1"}},
+    {"HomeMapCtrl", kHigherLevel, HomeMapCtrl_HeroListCtrl_ID, {.after = kHisTask}},
     {"HomeMapCtrl", kHigherLevel, kHisTask},
+    {"HomeMapCtrl", kFirstSoldiers, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
+    {"HomeMapCtrl", kFirstSoldiers, HomeMapCtrl_BUILD_ID, {.after = kHisTask, .only = recruits, .once = always}},
+    {"HomeMapCtrl", kFirstSoldiers, HomeMapCtrl_BUILD_ID, {.after = kHisTask, .once = always, .text = "content2"}},
     {"HomeMapCtrl", kFirstSoldiers, kHisTask, {.only = recruits}},
     {"HomeMapCtrl", kFirstSoldiers, kHisTask, {.story = "content1"}},
-    {"HomeMapCtrl", kSoldiersJoin, kHisTask, {.only = isDone<kSoldiersJoin>}},
-    {"HomeMapCtrl", kSoldiersJoin, HomeMapCtrl_FightLineupTeamCtrl_ID},
+    {"HomeMapCtrl", kSoldiersJoin, HomeMapCtrl_FightLineupTeamCtrl_ID, {.after = kHisTask}},
+    {"HomeMapCtrl", kSoldiersJoin, kHisTask},
     {"HomeMapCtrl", kNewHero, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
-    {"HomeMapCtrl", kNewHero, HomeMapCtrl_BUILD_ID, {.story = "content1"}},
+    {"HomeMapCtrl", kNewHero, HomeMapCtrl_BUILD_ID, {.once = always, .story = "content1"}},
     {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
-    {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_BUILD_ID, {.story = "content1"}},  // if it names one
+    {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_BUILD_ID, {.once = always, .story = "content1"}},  // if it names one
     {"HomeMapCtrl", kHeroJoins, HomeMapCtrl_FightLineupTeamCtrl_ID, {.story = "content1", .text = "content2"}},
     {"HomeMapCtrl", kEliteStage, HomeMapCtrl_StageMapCtrl_ID, {.after = HomeMapCtrl_MENU2_ID}},
     {"HomeMapCtrl", kEliteStage, HomeMapCtrl_MENU2_ID, {.story = "content1"}},
     {"HomeMapCtrl", kBlueprint, HomeMapCtrl_BagContentCtrl_ID},
     {"HomeMapCtrl", kForging, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
-    {"HomeMapCtrl", kForging, HomeMapCtrl_BUILD_ID, {.story = "content1"}},
+    {"HomeMapCtrl", kForging, HomeMapCtrl_BUILD_ID, {.once = always, .story = "content1"}},
     {"HomeMapCtrl", kWearing, HomeMapCtrl_HeroListCtrl_ID, {.story = "content1"}},
     {"HomeMapCtrl", kStrengthening, HomeMapCtrl_HeroListCtrl_ID},
     {"HomeMapCtrl", kAny, kHisTask, {.only = goesHome, .free = true}},
@@ -56,26 +72,30 @@ const LessonStep kSteps[] = {
     {"LineupTeamCtrl", kAny, kWayBack, {.only = goesHome, .free = true}},
 
     // the campaign's first stages, then its elite ones
-    {"StageMapCtrl", kFirstStages, kHisTask, {.only = isDone<kFirstStages>, .free = true}},
+    {"StageMapCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>}},
     {"StageMapCtrl", kFirstStages, StageMapCtrl_StageListCtrl_ID},
     {"StageMapCtrl", kNewHero, kWayBack},
-    {"StageMapCtrl", kEliteStage, StageMapCtrl_StageDetailCtrl_ID},
-    {"StageMapCtrl", kEliteStage, StageMapCtrl_JY_ID, {.text = "content2", .stays = true}},
+    {"StageMapCtrl", kEliteStage, StageMapCtrl_StageListCtrl_ID, {.only = isNormal, .once = namesStage}},
+    {"StageMapCtrl", kEliteStage, StageMapCtrl_StageDetailCtrl_ID, {.only = isElite, .once = namesStage}},
+    {"StageMapCtrl",
+     kEliteStage,
+     StageMapCtrl_JY_ID,
+     {.only = isElite, .once = always, .text = "content2", .stays = true}},
     {"StageMapCtrl", kBlueprint, kWayBack, {.story = "content1"}},
     {"StageMapCtrl", kWearing, kWayBack, {.story = "content1"}},
-    {"StageListCtrl",
-     kFirstStages,
-     kHisTask,
-     {.only = isDone<kFirstStages>, .story = "content2", .text = "content4", .free = true}},
+    {"StageListCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>, .story = "content2", .text = "content3"}},
     {"StageListCtrl", kHigherLevel, kHisTask},
     {"StageListCtrl", kFirstSoldiers, kHisTask},
     {"StageListCtrl", kWearing, kHisTask},
     {"StageListCtrl", kFirstStages, StageListCtrl_StageDetailCtrl_ID},
     {"StageListCtrl", kNewHero, kWayBack, {.story = "content1"}},
+    {"StageListCtrl", kEliteStage, StageListCtrl_StageDetailCtrl_ID, {.only = isNormal, .once = namesDeed}},
     {"StageListCtrl", kEliteStage, kWayBack, {.story = "content1"}},
     {"StageDetailCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>, .free = true}},
     {"StageDetailCtrl", kFirstStages, StageDetailCtrl_TZ_ID},
-    {"StageDetailCtrl", kEliteStage, StageDetailCtrl_TZ1_ID},
+    {"StageDetailCtrl", kEliteStage, StageDetailCtrl_SD_ID, {.only = sweeps}},
+    {"StageDetailCtrl", kEliteStage, StageDetailCtrl_SD1_ID, {.only = sweeps}},
+    {"StageDetailCtrl", kEliteStage, StageDetailCtrl_FightLineupTeamCtrl_ID, {.only = fights, .once = linesUp}},
     {"StageDetailCtrl", kNewHero, kWayBack},
     {"FightLineupTeamCtrl", kFirstStages, FightLineupTeamCtrl_ZDBT_ID, {.stays = true}},
     {"FightLineupTeamCtrl", kEliteStage, FightLineupTeamCtrl_ZDBT_ID, {.stays = true}},
@@ -118,11 +138,11 @@ const LessonStep kSteps[] = {
     {"HeroFunctionCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},
     {"HeroFunctionCtrl", kHigherLevel, kDoIt, {.text = "content1"}},  // until a potion is chosen
     {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_SHENJI_BT_ID, {.stays = true}},
-    {"HeroFunctionCtrl", kHigherLevel, HeroFunctionCtrl_SELTYPE_ID, {.type = kLevelTab, .stays = true}},
+    {"HeroFunctionCtrl", kHigherLevel, kTab, {.stays = true}},
 
     // equipment: combined from a blueprint, forged, worn, strengthened
     {"BagContentCtrl", kBlueprint, kWanted},
-    {"BagContentCtrl", kBlueprint, BagContentCtrl_SELTYEP_ID, {.type = kBlueprints, .stays = true}},
+    {"BagContentCtrl", kBlueprint, kTab, {.stays = true}},
     {"BagContentCtrl", kBlueprint, BagContentCtrl_HCBT_ID, {.text = "content2", .stays = true}},
     {"BagContentCtrl", kForging, kWanted, {.text = "content2"}},
     {"BagContentCtrl", kForging, kDoIt},

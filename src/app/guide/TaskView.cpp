@@ -84,10 +84,6 @@ void TaskView::createTaskView() {
     pointAtButton(task);
 }
 
-void TaskView::setTouchEnabled(bool enabled) {
-    if (btn_) btn_->setTouchEnabled(enabled);
-}
-
 bool TaskView::belongsHere(const Value& task) const {
     const Value target = task["btn"]["parm"]["target"];
     if (!target.present()) return false;
@@ -95,10 +91,9 @@ bool TaskView::belongsHere(const Value& task) const {
     return here == there || (here == taskSys::StageListCtrl_ID && there == taskSys::StageDetailCtrl_ID);
 }
 
-// Once for every change of the task, unless the tutorial points somewhere already: maybe at the button before this one.
+// Once for every change of the task, unless the tutorial points somewhere already.
 void TaskView::pointAtButton(const Value& task) {
-    if (qvGuideManager::hasForceGuide(true) && !qvGuideManager::checkGuide(kGUIDE_ID_WORLD))
-        return Guide::get().again();
+    if (qvGuideManager::hasForceGuide(true) && !qvGuideManager::checkGuide(kGUIDE_ID_WORLD)) return;
     const bool wanted =
         (task["task_guide"].is(1) && task["status"].is(0)) || (task["task_award"].is(1) && task["status"].is(1));
     const Value changed = task["showGuide"];
@@ -108,8 +103,9 @@ void TaskView::pointAtButton(const Value& task) {
 }
 
 void TaskView::taskButtonClick() {
-    if (PageCtrl* page = pageOf(*this)) page->clickTaskBtnCallback();
-    if (btnFuncStatus_) return;
+    PageCtrl* page = pageOf(*this);
+    page->clickTaskBtnCallback();
+    if (!getTaskData()["status"].is(1) && Guide::get().leadsOn(*page)) return;
     const auto done = [](const Value&) { Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE); };
     executeAction(getTaskData()["btn"], {.ok = done});
 }

@@ -13,9 +13,6 @@ public:
     TaskView();
 
     void createTaskView();
-    void setBtnFuncStatus(bool on) { btnFuncStatus_ = on; }  // on: a press only tells the page
-    bool getBtnFuncStatus() const { return btnFuncStatus_; }
-    void setTouchEnabled(bool);
 
     void onEnter() override;
 
@@ -29,7 +26,6 @@ private:
 
     qvButton* btn_ = nullptr;  // null while no task shows
     Weak<Node> pointer_;
-    bool btnFuncStatus_ = false;
 };
 
 }  // namespace qv

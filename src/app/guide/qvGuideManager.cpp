@@ -8,7 +8,6 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
-#include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -16,13 +15,13 @@
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 #include "kit/text/QVRichText.h"
+#include "kit/text/RichTexts.h"
 
 namespace qv {
 
 namespace {
 
 constexpr const char* kCoverName = "cover_layer_name";
-constexpr Colour kSpeaker{154, 52, 26};  // his name, on paper
 
 struct Kind {
     GuideKind kind;
@@ -57,8 +56,8 @@ Size view() { return Stage::get().view(); }
 
 bool isOn(const Kind& kind) { return kind.isChecked && GUIDE_DATA[kind.record].present(); }
 
-// Somebody with his name and a sheet for what he says, which is returned.
-QVRichText* addSpeaker(Node& story, const Value& face, Vec2 middle) {
+// Somebody beside the sheet for what he says, which is returned.
+Node* addSpeaker(Node& story, const Value& face, Vec2 middle) {
     auto figure = std::make_unique<Sprite>("register/lz_" + face["ico"].text("101") + ".png");
     figure->setFlip(true, false);
     figure->setScale(0.8f);
@@ -71,19 +70,18 @@ QVRichText* addSpeaker(Node& story, const Value& face, Vec2 middle) {
     dialog->setAnchor({0.5f, 0.5f});
     dialog->setPosition(middle);
     dialog->adopt(std::move(figure));
-    auto* speech = place<Sprite>(*dialog, {dialog->size().w, 0}, kByBottomRight, "home/msg_guide.png");
-    if (face["name"].present())
-        place(*speech, qvdisplay::newLabel(face["name"], gameSys::fontSize22, kSpeaker), {155, 158}, kByLeft);
-    Node* more =
-        place(*speech, qvdisplay::newLabel(I18N("点击任意处继续"), gameSys::fontSize16, kSpeaker), {595, 30}, kByRight);
-    more->run(forever(seq(fadeTo(90, 0.7), fadeTo(255, 0.7))));
+    return place<Sprite>(*dialog, {dialog->size().w, 0}, kByBottomRight, "home/msg_guide.png");
+}
 
-    auto text = std::make_unique<QVRichText>(
-        RichTextOptions{.fontSize = gameSys::fontSize22, .textColor = gameSys::darkColor2});
-    text->autoFixSize = false;
-    text->setVerticalSpace(6);
-    text->setSize({440, 123});
-    return place(*speech, std::move(text), {375, 80});
+// Words that are too many for the sheet are written smaller.
+void say(Node& sheet, const Value& words) {
+    constexpr Rect kRoom{125, 35, 460, 123};
+    if (!words.present()) return;
+    sheet.removeChildren();
+    std::unique_ptr<Node> text;
+    for (float size = gameSys::fontSize18; !text || (text->size().h > kRoom.h && size > 6); --size)
+        text = qvdisplay::newRichText({kRoom.w, 0}, words, {.size = size, .color = gameSys::darkColor2, .outline = 0});
+    place(sheet, std::move(text), {kRoom.x, kRoom.y + kRoom.h}, kByTopLeft);
 }
 
 }  // namespace
@@ -99,8 +97,7 @@ void qvGuideManager::setCurScene(QVScene& scene) {
 
 Value qvGuideManager::getGuide(GuideKind kind) {
     const Kind* found = kindOf(kind);
-    const Value record = found ? GUIDE_DATA[found->record] : Value();
-    return record.present() ? record : Value::record();
+    return found ? GUIDE_DATA[found->record] : Value();
 }
 
 bool qvGuideManager::checkGuide(GuideKind kind, int subCheck) {
@@ -146,9 +143,9 @@ Node* qvGuideManager::createStoryView(const Value& face, const Value& lines, Gui
     Node* story = guideLayer_.get()->add<Node>();
     story->setName(kCoverName);
     story->setSize(view());
-    QVRichText* text = addSpeaker(*story, face, options.position);
+    Node* sheet = addSpeaker(*story, face, options.position);
 
-    const auto show = [text, lines](std::size_t row) { text->setString(lines.at(row)["text"]); };
+    const auto show = [sheet, lines](std::size_t row) { say(*sheet, lines.at(row)["text"]); };
     const auto next = [story, show, count = lines.size(), told = std::size_t{1}, end = options.callback]() mutable {
         if (told < count) return show(told++);
         const Callback<> then = end;

@@ -1,7 +1,7 @@
 // Takes new players by the hand: covers with one hole over the button to press, stories told line by line, and covers
 // that hold back every touch while a guided screen waits. One of them stands at a time, above all screens. Which
 // guides are on, and their texts, is the server's decision (GUIDE_DATA).
-//     guide.createCoverByRect({.rect = guide.getRect(button), .callback = [this] { nextStep(); }});
+//     guide.createCoverByRect({.button = button, .callback = [this] { nextStep(); }});
 #pragma once
 
 #include <memory>
@@ -41,7 +41,7 @@ inline constexpr int kFromBelow = 3;  // a pointer for corners; all others come 
 
 struct GuideCover {
     Weak<const Node> button{};      // is pointed at as soon as it rests, with the text beside it; or
-    Rect rect{};                    // the hole, in screen points
+    Rect rect{};                    // the hole, in screen points: for places on the map
     bool force = true;              // only the hole can be touched, the award that waits, and a window's way out; else
                                     // the first touch anywhere ends the cover
     bool noTouchZone = false;       // neither hand nor hole: a button is framed
@@ -67,7 +67,7 @@ class qvGuideManager : public Single<qvGuideManager> {
 public:
     void setCurScene(QVScene&);  // each scene has a guide layer of its own
 
-    static Value getGuide(GuideKind);                     // the server's record of it, else an empty one
+    static Value getGuide(GuideKind);                     // the server's record of it
     static bool checkGuide(GuideKind, int subCheck = 0);  // newbies: 1 a stage, 2 a sub-stage, 3 the line-up is due
     static bool hasForceGuide(bool withAwards = false);   // also guides whose award only waits to be taken
 
@@ -103,7 +103,6 @@ public:
     ~GuideHold() { release(); }
 
     void lay() { cover_ = gqvGuideManager().createCover(); }
-    void lay(GuideCover cover) { cover_ = gqvGuideManager().createCoverByRect(std::move(cover)); }
     void release() {
         if (cover_) cover_.get()->remove();
     }

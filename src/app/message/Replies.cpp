@@ -1,6 +1,6 @@
 #include "app/message/Replies.h"
 
-#include "app/guide/Guide.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/message/qvAlertManager.h"
 #include "app/message/qvAwardManager.h"
 #include "app/navigation/BaseCtrl.h"
@@ -86,10 +86,7 @@ unsigned Replies::topScope() const {
 
 void Replies::waiting(bool on) { on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading(); }
 
-void Replies::sayFailed(std::string_view why) {
-    Guide::get().letGo();
-    gqvAlertManager().createAlertView1(I18N(why));
-}
+void Replies::sayFailed(std::string_view why) { gqvAlertManager().createAlertView1(I18N(why)); }
 
 void Replies::askToResend() {
     if (question_) return;
@@ -138,9 +135,8 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, u
         return logoutGame([reply] { exeMsg(reply); });
     } else if (code.is(errorCode::KLoginOthers)) {
         sayLoggedInElsewhere();
-    } else {
-        Guide::get().letGo();
-        if (fail) fail(reply);
+    } else if (fail) {
+        fail(reply);
     }
 
     showAward(reply["award"]);                             // in the scene to which the answer has led

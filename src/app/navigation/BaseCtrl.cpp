@@ -1,6 +1,5 @@
 #include "app/navigation/BaseCtrl.h"
 
-#include "app/guide/Guide.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/AppSocket.h"
@@ -28,28 +27,16 @@ void BaseCtrl::onRemoved() {
 }
 
 void BaseCtrl::onEnter() {
-    warDebug("BaseCtrl onEnter 1 cname:" + ctrlName_);
+    warDebug("BaseCtrl onEnter cname:" + ctrlName_);
     scope().setShown(true);
-    entered_ = true;
-    if (reportWaits_) {
-        warDebug("BaseCtrl onEnter 2 cname:" + ctrlName_);
-        exeTaskNext();
-    }
-    warDebug("BaseCtrl onEnter 3 cname:" + ctrlName_);
 }
 
 void BaseCtrl::onExit() { scope().setShown(false); }
 
-void BaseCtrl::exeTaskNext() {
-    reportWaits_ = !entered_;
-    if (!entered_) return;
-    if (auto* guide = Guide::find()) guide->ready(*this);
-}
-
-void BaseCtrl::showGuildBackView(std::function<void()> pressed, bool force) {
+void BaseCtrl::showGuildBackView(std::function<void()> pressed) {
     if (guildbackBtn)
         gqvGuideManager().createCoverByRect(
-            {.button = guildbackBtn, .force = force, .iconType = kFromBelow, .callback = std::move(pressed)});
+            {.button = guildbackBtn, .iconType = kFromBelow, .callback = std::move(pressed)});
 }
 
 Node* BaseCtrl::getTaskButton(int step, const Value&) {
@@ -59,12 +46,8 @@ Node* BaseCtrl::getTaskButton(int step, const Value&) {
 
 bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
     if (scope().ended()) return false;
-    const auto succeeded = [this, ok = std::move(ok)](const Value& reply) {
-        if (ok) ok(reply);
-        if (requestFinisTaskStatus && !scope().ended()) exeTaskNext();
-    };
     return gqvHttpRequestManager().send(
-        scope().number(), path, parm, scope().wrap(succeeded), wrapped(std::move(fail)), options);
+        scope().number(), path, parm, wrapped(std::move(ok)), wrapped(std::move(fail)), options);
 }
 
 bool BaseCtrl::sendCustomRequest(std::string url, Value parm, Reply ok, Reply fail, RequestOptions options) {

@@ -34,22 +34,20 @@ public:
     // What jumps, tasks and the guide ask of a screen.
     virtual void showJumpPage(int /*mode*/, const Value& /*options*/) {}
     virtual Value shownKind() const { return {}; }  // of a screen that shows one of several kinds
+    // Finds it and changes nothing; for what has been scrolled out of a list it answers with the list.
     virtual Node* getTaskButton(int step, const Value& task);
+    virtual void bringIntoView(int /*step*/, const Value& /*task*/) {}  // once, before that is pointed at
     void fileTaskButton(int step, Node* button) { taskButtons_[step] = button; }
-    void showGuildBackView(
-        std::function<void()> pressed,
-        bool force = true);  // points at the way back, if there is one
-    void exeTaskNext();      // the screen is ready to be pointed at
+    void showGuildBackView(std::function<void()> pressed);  // points at the way back, if there is one
 
     bool sendRequest(std::string_view path, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});
     bool sendCustomRequest(
         std::string url, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});  // to a whole address
     void onPush(int type, std::function<void(const Value& body)>);  // a packet of the long connection
 
-    bool customLayerVisible = false;     // decides itself whether it shows while covered
-    bool requestFinisTaskStatus = true;  // every answer counts as "ready to be pointed at"
-    Node* guildbackBtn = nullptr;        // back or close button, for the guide
-    int TASKID;                          // its page in tasks (taskSys), or the mode it shows now; 0: none
+    bool customLayerVisible = false;  // decides itself whether it shows while covered
+    Node* guildbackBtn = nullptr;     // back or close button, for the guide
+    int TASKID;                       // its page in tasks (taskSys), or the mode it shows now; 0: none
 
     void onEnter() override;
     void onExit() override;
@@ -60,7 +58,7 @@ private:
 
     std::string ctrlName_;
     std::map<int, Weak<Node>> taskButtons_;
-    bool entered_ = false, reportWaits_ = false, freed_ = false;
+    bool freed_ = false;
 };
 
 }  // namespace qv

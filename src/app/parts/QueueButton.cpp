@@ -1,7 +1,5 @@
 #include "app/parts/QueueButton.h"
 
-#include <utility>
-
 #include "app/player/PlayerTables.h"
 #include "base/Entries.h"
 #include "constant/I18N.h"
@@ -42,9 +40,7 @@ void QueueButton::onEnter() {
 
 void QueueButton::refresh() {
     const Value time = longestTime(type_);
-    const bool wasIdle = std::exchange(idle_, !time.present());
-    setButtonText(idle_ ? I18N("空闲中") : qvdisplay::formatTime(time));
-    if (idle_ && !wasIdle && onIdle_) onIdle_();
+    setButtonText(time.present() ? qvdisplay::formatTime(time) : I18N("空闲中"));
 }
 
 }  // namespace qv

@@ -13,15 +13,12 @@ public:
     QueueButton(
         Vec2 middle, std::string type, std::function<void()> click, std::string picture = "home/home_btn_31.png");
 
-    void onIdle(std::function<void()> call) { onIdle_ = std::move(call); }  // each time that it turns idle
     void onEnter() override;
 
 private:
     void refresh();
 
     std::string type_;
-    std::function<void()> onIdle_;
-    bool idle_ = true;
 };
 
 }  // namespace qv

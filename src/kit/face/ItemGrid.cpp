@@ -72,9 +72,8 @@ FaceButton* ItemGrid::face(std::size_t number) const {
     return cell ? dynamic_cast<FaceButton*>(cell->child(std::to_string(number))) : nullptr;
 }
 
-FaceButton* ItemGrid::reveal(std::size_t number) {
+void ItemGrid::reveal(std::size_t number) {
     if (!face(number)) list_->scrollTo(number / static_cast<std::size_t>(options_.columns));
-    return face(number);
 }
 
 void ItemGrid::fill(Node& cell, std::size_t row) {

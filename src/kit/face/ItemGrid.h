@@ -30,7 +30,7 @@ public:
     void missedPage();         // `lastShown` comes again with the next touch of the player
     std::size_t chosen() const { return chosen_; }
     FaceButton* face(std::size_t) const;  // null while out of sight
-    FaceButton* reveal(std::size_t);      // brings it into view
+    void reveal(std::size_t);             // brings it into view
 
 private:
     std::size_t rows() const;

@@ -232,12 +232,18 @@ SoldierTile* RecruitArmyCtrl::bringIntoView(const Value& cid) {
 
 void RecruitArmyCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE2); }
 
+void RecruitArmyCtrl::bringIntoView(int step, const Value& task) {
+    if (step == taskSys::RecruitArmyCtrl_SELITEM_ID) bringIntoView(task["card_id"]);
+}
+
 Node* RecruitArmyCtrl::getTaskButton(int step, const Value& task) {
     switch (step) {
         case taskSys::RecruitArmyCtrl_SEBOTTOMBT_ID:
             return tabs_->getButtonArray()[static_cast<std::size_t>(std::clamp(task["army_type"].integer(1), 0, 4))];
         case taskSys::RecruitArmyCtrl_SELITEM_ID:
-            return bringIntoView(task["card_id"]);
+            if (const auto tile = tiles_.find(task["card_id"].text()); tile != tiles_.end() && tile->second)
+                return tile->second.get();
+            return entryWith(shown_, "cid", task["card_id"]).present() ? list_ : nullptr;
         case taskSys::RecruitArmyCtrl_ZMBT_ID:
             return panel_ ? panel_->recruitButton() : nullptr;
         default:

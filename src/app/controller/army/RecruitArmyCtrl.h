@@ -23,6 +23,7 @@ public:
 
     void showJumpPage(int mode, const Value& options) override;
     Node* getTaskButton(int step, const Value& task) override;
+    void bringIntoView(int step, const Value& task) override;
 
 private:
     void addFrame();

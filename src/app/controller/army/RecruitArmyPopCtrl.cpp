@@ -95,11 +95,13 @@ void RecruitArmyPopCtrl::recruit() {
 Node* RecruitArmyPopCtrl::getTaskButton(int step, const Value& task) {
     const Value wanted = task["card_id"];
     if (wanted.present() && !wanted.sameText(data_["card_info"]["cid"])) return nullptr;  // he recruits others
-    if (step == taskSys::RecruitArmyPopCtrl_ZM_ID && picker_ && task["num"].present()) {
-        picker_->setCount(std::clamp(task["num"].integer(), 1, most_));
-        setCount(picker_->count());
-    }
     return PopCtrl::getTaskButton(step, task);
+}
+
+void RecruitArmyPopCtrl::bringIntoView(int step, const Value& task) {
+    if (step != taskSys::RecruitArmyPopCtrl_ZM_ID || !picker_ || !task["num"].present()) return;
+    picker_->setCount(std::clamp(task["num"].integer(), 1, most_));
+    setCount(picker_->count());
 }
 
 }  // namespace qv

@@ -16,7 +16,8 @@ class RecruitArmyPopCtrl : public PopCtrl {
 public:
     RecruitArmyPopCtrl(const Value& kind, std::function<void(const Value& data)> recruited);
     Node* getTaskButton(int step, const Value& task) override;
-    void showOwned(const Value& kind);  // soldiers may arrive meanwhile
+    void bringIntoView(int step, const Value& task) override;  // and chooses how many
+    void showOwned(const Value& kind);                         // soldiers may arrive meanwhile
 
 private:
     void createView(const Value& data);

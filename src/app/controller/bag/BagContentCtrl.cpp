@@ -20,9 +20,9 @@ namespace {
 constexpr Size kContent{800, 500}, kGrid{484, 485};
 constexpr std::size_t kColumns = 5;
 
-std::size_t placeOf(const Value& things, const Value& bid, std::size_t otherwise) {
-    for (std::size_t i = 0; bid.present() && i < things.size(); ++i)
-        if (things.at(i)["bid"].sameText(bid)) return i;
+std::size_t placeOf(const Value& things, const Value& id, std::size_t otherwise, std::string_view field = "bid") {
+    for (std::size_t i = 0; id.present() && i < things.size(); ++i)
+        if (things.at(i)[field].sameText(id)) return i;
     return otherwise;
 }
 
@@ -57,7 +57,6 @@ void BagContentCtrl::onQVEnter() {
                     if (thing["bid"].sameText(chosen_)) return;
                     chosen_ = thing["bid"];
                     showChosen();
-                    Guide::get().again();
                 },
             .dotted = canBeCombined,
             .lastShown =
@@ -160,9 +159,14 @@ Node* BagContentCtrl::getTaskButton(int step, const Value& task) {
     if (step == kDoIt || step == taskSys::BagContentCtrl_HCBT_ID)
         return panel_ && isChosen ? panel_.get()->mainButton() : nullptr;
     if (step != kWanted) return BaseCtrl::getTaskButton(step, task);
-    for (std::size_t i = 0; !isChosen && i < things.size(); ++i)
-        if (things.at(i)["cid"].sameText(wanted)) return grid_->reveal(i);
-    return nullptr;
+    const std::size_t place = placeOf(things, wanted, things.size(), "cid");
+    if (isChosen || place == things.size()) return nullptr;
+    Node* thing = grid_->face(place);
+    return thing ? thing : grid_;
+}
+
+void BagContentCtrl::bringIntoView(int step, const Value& task) {
+    if (step == kWanted) grid_->reveal(placeOf(things_.items(), task["card_id"], 0, "cid"));
 }
 
 }  // namespace qv

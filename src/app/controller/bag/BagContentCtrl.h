@@ -20,6 +20,7 @@ public:
     void onQVEnter() override;
     void topCallback() override;
     Node* getTaskButton(int step, const Value& task) override;
+    void bringIntoView(int step, const Value& task) override;
 
     // For what is done with a thing. An answer says nothing about a list that was loaded after its question: its ticket
     // is an old one then.

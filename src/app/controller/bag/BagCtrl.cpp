@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/guide/Guide.h"
 #include "app/parts/RedDots.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
@@ -66,9 +67,9 @@ void BagCtrl::onQVEnter() {
 }
 
 Node* BagCtrl::getTaskButton(int step, const Value& task) {
-    if (step != taskSys::BagContentCtrl_SELTYEP_ID) return BagContentCtrl::getTaskButton(step, task);
+    if (step != taskSys::BagContentCtrl_SELTYEP_ID && step != kTab) return BagContentCtrl::getTaskButton(step, task);
     const qvTab* tabs = window().tabs;
-    const int wanted = tabOf(task["type"]);
+    const int wanted = tabOf(step == kTab ? Value(faceKind::kItemImage) : task["type"]);
     if (!tabs || tabs->index() == wanted) return nullptr;  // he is there already
     return tabs->getButtonArray()[static_cast<std::size_t>(wanted - 1)];
 }

@@ -1,5 +1,6 @@
 #include "app/controller/campaign/EliteStages.h"
 
+#include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -63,22 +64,22 @@ void EliteStages::fill(Node& cell, std::size_t row) {
         place<Sprite>(cell, {cell.size().w / 2, cell.size().h / 2}, kByMiddle, "home/bg_chose_fight.png");
 }
 
-bool EliteStages::choose(std::size_t row) {
+void EliteStages::choose(std::size_t row) {
     const Value stage = stages_.at(row);
-    if (!stage["show"].is(1)) return false;
+    if (!stage["show"].is(1)) return;
     selected_ = row;
     list_->refresh();
     chosen_(stage);
-    return true;
 }
 
-bool EliteStages::select(const Value& id) {
+bool EliteStages::isOpen(const Value& id) const { return entryWith(stages_, "id", id)["show"].is(1); }
+
+void EliteStages::select(const Value& id) {
     for (std::size_t row = 0; id.present() && row < stages_.size(); ++row) {
-        if (!stages_.at(row)["id"].sameText(id)) continue;
+        if (!stages_.at(row)["id"].sameText(id) || row == selected_) continue;
         if (!list_->cell(row)) list_->scrollTo(row);
-        return choose(row);
+        choose(row);
     }
-    return false;
 }
 
 void EliteStages::setTimes(const Value& id, const Value& left) {

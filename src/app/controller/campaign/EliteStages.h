@@ -12,13 +12,14 @@ class EliteStages : public Node {
 public:
     EliteStages(Size, Value stages, std::size_t selected, std::function<void(const Value& stage)> chosen);
 
-    bool select(const Value& id);  // scrolls to it; false when it is locked or not there
+    bool isOpen(const Value& id) const;  // not if it is locked or not there
+    void select(const Value& id);        // scrolls to it
     Value selected() const { return stages_.at(selected_); }
     void setTimes(const Value& id, const Value& left);  // fights that are left today
 
 private:
     void fill(Node& cell, std::size_t row);
-    bool choose(std::size_t row);
+    void choose(std::size_t row);
 
     Value stages_;
     std::size_t selected_;

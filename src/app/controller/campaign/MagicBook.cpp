@@ -48,7 +48,7 @@ void goToLibrary() {
     const auto open = [] {
         BaseCtrl* city = gqvLayerManager().popByName("HomeMapCtrl");
         if (!city) return;
-        city->getTaskButton(taskSys::HomeMapCtrl_BUILD_ID, Value{{"build_id", gameSys::kBUILD_ID_TUSHUGUAN}});
+        city->bringIntoView(taskSys::HomeMapCtrl_BUILD_ID, Value{{"build_id", gameSys::kBUILD_ID_TUSHUGUAN}});
         city->showJumpPage(gameSys::kCITY_LIBRARY, {});
     };
     gqvSceneManager().replaceSceneWithName("HomeScene", {}, {.delayCallback = open});
@@ -76,8 +76,8 @@ void showMagicBook(BaseCtrl& page, const Value& book) {
         ButtonOptions{.text = I18N("去图书馆"), .fontsize = gameSys::fontSize20, .clickCallback = goToLibrary});
 }
 
-void showChapterCleared(BaseCtrl& page, const Value& book, std::function<void()> closed) {
-    Node* layer = addLayer(page, std::move(closed));
+void showChapterCleared(BaseCtrl& page, const Value& book) {
+    Node* layer = addLayer(page, [] {});
     const Size view = layer->size();
     const float middle = view.w / 2;
     constexpr float kHeight = 430;

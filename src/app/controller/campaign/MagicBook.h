@@ -10,6 +10,6 @@ namespace qv {
 class BaseCtrl;
 
 void showMagicBook(BaseCtrl& page, const Value& book);
-void showChapterCleared(BaseCtrl& page, const Value& book, std::function<void()> closed);
+void showChapterCleared(BaseCtrl& page, const Value& book);
 
 }  // namespace qv

@@ -266,8 +266,14 @@ void StageDetailCtrl::fightElite(Value stage) {
 }
 
 Node* StageDetailCtrl::getTaskButton(int step, const Value& task) {
-    if (stages_ && task["sub_stage"].present() && !stages_->select(task["sub_stage"])) return nullptr;
-    return PopCtrl::getTaskButton(step, task);
+    const Value stage = task["sub_stage"];
+    if (!stages_ || !stage.present() || stages_->selected()["id"].sameText(stage))
+        return PopCtrl::getTaskButton(step, task);
+    return stages_->isOpen(stage) ? stages_ : nullptr;
+}
+
+void StageDetailCtrl::bringIntoView(int, const Value& task) {
+    if (stages_) stages_->select(task["sub_stage"]);
 }
 
 void StageDetailCtrl::topCallback() {

@@ -16,6 +16,7 @@ public:
 
     void topCallback() override;
     Node* getTaskButton(int step, const Value& task) override;
+    void bringIntoView(int step, const Value& task) override;
 
 private:
     void requestData();

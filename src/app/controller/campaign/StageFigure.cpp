@@ -27,7 +27,7 @@ StageFigure::StageFigure(const Value& stage, std::function<void(const Value&)> t
     setSize(kFigure);
     addName(addHolder() + 20);
     addStars();
-    add<qvButton>(
+    button_ = add<qvButton>(
         Vec2{kMiddle, kFigure.h / 2},
         ButtonOptions{.size = kFigure, .swallowTouches = false, .isScale = false, .clickCallback = [this] { open(); }});
 }

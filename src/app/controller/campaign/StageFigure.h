@@ -7,6 +7,7 @@
 namespace qv {
 
 class Sprite;
+class qvButton;
 
 class StageFigure : public Node {
 public:
@@ -14,6 +15,7 @@ public:
 
     const Value& stage() const { return stage_; }
     void open() { tapped_(stage_); }
+    qvButton& button() const { return *button_; }
     void highlight();  // the stage to fight next; once is enough
 
 private:
@@ -23,6 +25,7 @@ private:
 
     Value stage_;
     std::function<void(const Value&)> tapped_;
+    qvButton* button_;
     Sprite* name_ = nullptr;  // the band under it
     bool lit_ = false;
 };

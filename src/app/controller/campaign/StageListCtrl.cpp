@@ -115,7 +115,7 @@ void StageListCtrl::createMapView(const Value& data) {
     const Value book = data["magic"];
     if (book.present()) addBook(book);
     lightNextStage();
-    if (tables::takePrize() && book.present()) celebrate(book);
+    if (tables::takePrize() && book.present()) showChapterCleared(*this, book);
     if (StageFigure* wanted = figure(parmData_["sub_stage_id"])) {
         centre(*wanted);
         wanted->open();
@@ -146,16 +146,6 @@ void StageListCtrl::addBook(const Value& book) {
         FaceOptions{.callback = [this, book] { showMagicBook(*this, book); }, .noTips = true});
 }
 
-// Nobody is led on before he has seen what he won.
-void StageListCtrl::celebrate(const Value& book) {
-    requestFinisTaskStatus = false;
-    if (auto* tutorial = Guide::find()) tutorial->letGo();
-    showChapterCleared(*this, book, [this] {
-        requestFinisTaskStatus = true;
-        exeTaskNext();
-    });
-}
-
 void StageListCtrl::lightNextStage() {
     const auto next = std::find_if(
         stages_.rbegin(), stages_.rend(), [](const StageFigure* figure) { return figure->stage()["light"].is(1); });
@@ -176,8 +166,7 @@ Node* StageListCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::StageListCtrl_StageDetailCtrl_ID) return PageCtrl::getTaskButton(step, task);
     StageFigure* wanted = figure(task["sub_stage"]);
     if (!wanted && !stages_.empty()) wanted = stages_.back();
-    if (wanted) centre(*wanted);
-    return wanted;
+    return wanted ? &wanted->button() : nullptr;
 }
 
 void StageListCtrl::freeMemory() {

@@ -28,7 +28,6 @@ private:
     void createMapView(const Value& data);
     void addStages(const Value& stages);
     void addBook(const Value& book);
-    void celebrate(const Value& book);
     void lightNextStage();
     StageFigure* figure(const Value& stage) const;
     void centre(const StageFigure&);

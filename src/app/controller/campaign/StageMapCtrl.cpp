@@ -45,8 +45,6 @@ qvButton* StageMapCtrl::addButton(const char* picture, Vec2 middle, std::functio
     return add<qvButton>(middle, ButtonOptions{.normalPath = picture, .clickCallback = std::move(pressed)});
 }
 
-void StageMapCtrl::showStageByType(int stageType) { show(isElite(stageType) ? kEliteCampaign : kNormalCampaign); }
-
 void StageMapCtrl::show(const Campaign& campaign, bool entry) {
     if (shown_ == &campaign) return;
     if (shown_) leftAt(*shown_) = map_->place();
@@ -132,10 +130,9 @@ void StageMapCtrl::requestAwardData(const Value& chapter) {
 Node* StageMapCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::StageMapCtrl_StageListCtrl_ID && step != taskSys::StageMapCtrl_StageDetailCtrl_ID)
         return PageCtrl::getTaskButton(step, task);
-    ChapterButton* chapter = map_->chapter(task["stage"]);
-    if (!chapter) return nullptr;
-    map_->centre(*chapter);
-    return &chapter->handle();
+    const bool elite = step == taskSys::StageMapCtrl_StageDetailCtrl_ID;
+    ChapterButton* chapter = elite == (shown_ == &kEliteCampaign) ? map_->chapter(task["stage"]) : nullptr;
+    return chapter ? &chapter->handle() : nullptr;
 }
 
 void StageMapCtrl::freeMemory() {

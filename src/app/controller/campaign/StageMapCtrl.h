@@ -11,7 +11,6 @@ class StageMapCtrl : public PageCtrl {
 public:
     explicit StageMapCtrl(Value defStageData = {});
 
-    void showStageByType(int stageType);
     Node* getTaskButton(int step, const Value& task) override;
     void freeMemory() override;
 

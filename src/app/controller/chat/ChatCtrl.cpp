@@ -45,7 +45,6 @@ ChatCtrl::ChatCtrl(const Value& setUp)
       guild_(USER_DATA["gid"].whole()),
       wasConnected_(AppSocket::get().isLogined()),
       forStage_(setUp["chatStyle"].is(kStagePanel)) {
-    requestFinisTaskStatus = false;
     const Value first = channels_.at(ChatUtil::defaultPanelIndex(channels_));
     paopao_ = add<ChatPaoPao>(
         size(), setUp["paopaoStyle"].is(kBar), first["chat_type"].integer(), [this] { openChatPage(); });

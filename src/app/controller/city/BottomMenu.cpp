@@ -82,7 +82,6 @@ qvButton* BottomMenu::addFanButton(const char* picture, Vec2 away, int taskButto
     button->setVisible(false);
     page_.fileTaskButton(taskButton, button);
     fan_.push_back({button, away});
-    buttons_.push_back(button);
     return button;
 }
 
@@ -141,7 +140,6 @@ qvButton* BottomMenu::addEntry(Node& parent, Vec2 place, const Entry& entry) {
     button->showRedDot(0, kDot);
     if (entry.taskButton != 0) page_.fileTaskButton(entry.taskButton, button);
     if (!entry.reminder.empty()) bottomBtnMap_[std::string(entry.reminder)] = button;
-    buttons_.push_back(button);
     return button;
 }
 
@@ -176,10 +174,6 @@ void BottomMenu::press() {
 
 void BottomMenu::setNavBtnStatus(bool open) {
     if (open != open_) press();
-}
-
-void BottomMenu::setMenuEnabledMethod(bool enabled) {
-    for (qvButton* button : buttons_) button->setTouchEnabled(enabled);
 }
 
 void BottomMenu::updateLocks(Unsaid unsaid) {

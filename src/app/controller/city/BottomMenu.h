@@ -21,7 +21,6 @@ public:
     bool getNavBtnStatus() const { return open_; }  // the fan is out
     void setNavBtnStatus(bool open);
     static bool rowHolds(int taskButton);
-    void setMenuEnabledMethod(bool);  // all but the large button
     void updateLocks(Unsaid);
     void showRedDot();
 
@@ -48,7 +47,6 @@ private:
     };
     std::vector<Fanned> fan_;
     std::map<std::string, qvButton*, std::less<>> bottomBtnMap_;  // by reminder
-    std::vector<qvButton*> buttons_;
     Sprite *worldLock_ = nullptr, *resLock_ = nullptr, *unionLock_ = nullptr;
     bool open_ = false;
 };

@@ -61,13 +61,12 @@ BuidingSpeedCtrl::BuidingSpeedCtrl(const Value& arguments)
 
 Node* BuidingSpeedCtrl::getTaskButton(int step, const Value& task) {
     if (step != kWanted) return PopCtrl::getTaskButton(step, task);
-    return isNearlyDone() ? nullptr : items_->useButton(task["prop_id"]);
+    constexpr int kWorthIt = 10;  // seconds; an hourglass would be wasted on fewer
+    return need_["finish_time"].num() < kWorthIt ? nullptr : items_->useButton(task["prop_id"]);
 }
 
-// An hourglass would be wasted on it.
-bool BuidingSpeedCtrl::isNearlyDone() const {
-    constexpr int kWorthIt = 10;
-    return viewQueue(queue_["queue_type"].text(), queue_["queue_id"]).left < kWorthIt;
+void BuidingSpeedCtrl::bringIntoView(int step, const Value& task) {
+    if (step == kWanted) items_->bringIntoView(task["prop_id"]);
 }
 
 void BuidingSpeedCtrl::addQueue() {
@@ -132,7 +131,6 @@ void BuidingSpeedCtrl::updateQueueBtnText() {
         if (gqvLayerManager().findByName(name()) == this) closeAndTell(Value{{"type", 3}});
         return;
     }
-    if (!std::exchange(nearlyDone_, isNearlyDone()) && nearlyDone_) Guide::get().again();
     const bool canBeFree = type_ == gameSys::kBUILD_QUEUE_TYPE1 || type_ == gameSys::kBUILD_QUEUE_TYPE4;
     if (!canBeFree || !queue.freeFinish) return;
     showFree(*gems_, queue);

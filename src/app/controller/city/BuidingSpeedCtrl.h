@@ -16,9 +16,9 @@ public:
     // `data`: of the reply that offered it; `type`: of the queue.
     explicit BuidingSpeedCtrl(const Value& arguments);
     Node* getTaskButton(int step, const Value& task) override;
+    void bringIntoView(int step, const Value& task) override;
 
 private:
-    bool isNearlyDone() const;
     void addQueue();
     void addGems();
     std::unique_ptr<Node> createIconNode() const;
@@ -37,7 +37,6 @@ private:
     qvButton* gems_ = nullptr;
     AmountLine* price_ = nullptr;
     PropsListCtrl* items_ = nullptr;
-    bool nearlyDone_ = false;
 };
 
 }  // namespace qv

@@ -116,10 +116,6 @@ void CityBuildings::clicked(int id) {
     if (std::exchange(buildings_[id].valid, false)) tapped_(id);
 }
 
-void CityBuildings::setTouchEnabled(bool enabled) {
-    for (auto& [id, building] : buildings_) building.button->setTouchEnabled(enabled);
-}
-
 void CityBuildings::createBuidingTimeNode() {
     for (auto& [id, building] : buildings_) {
         if (building.plate) building.plate->remove();

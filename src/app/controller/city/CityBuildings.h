@@ -30,7 +30,6 @@ public:
     const std::map<int, Building>& all() const { return buildings_; }
     Building* find(const Value& id);
 
-    void setTouchEnabled(bool);
     void forgetTouch() { firstTouched_ = 0; }  // its end will not come: the page went away
 
     // Names, levels, work and signs, from the data tables.

@@ -10,7 +10,6 @@
 #include "app/controller/city/TopMenu.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/Guide.h"
-#include "app/guide/TaskView.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -82,8 +81,6 @@ void HomeMapCtrl::listen() {
     scope().on(eventSys::NAME_USERDATA, [this](const Value&) { showRedDot(); });
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { buildings_->updateBuidingQueueTimeNode(); });
     scope().on(eventSys::NAME_HOMEMAPDATA, [this](const Value&) { updateHomeMap(Unsaid::Locked); });
-    scope().on(
-        eventSys::HOMEMAP_GUIDE_UPDATE, [this](const Value&) { updateGuide(); }, Hear::WhileShown);
     celebrateLevels(*this);
     scope().on(eventSys::NAME_WALL_DEFENCE, [this](const Value& wall) {
         if (wall["value"].present() && wall["max"].present())
@@ -95,7 +92,9 @@ void HomeMapCtrl::initTouch() {
     onTouch(
         {.began =
              [this](const Touch& touch) {
-                 if (map_->checkMapHandle() || finger_) return false;
+                 const Node* hand = gqvGuideManager().getContentLayer();  // any other has gone at this touch
+                 const bool isForced = hand && hand->shown();
+                 if (map_->checkMapHandle() || finger_ || isForced) return false;
                  finger_ = touch.finger;
                  return true;
              },
@@ -103,7 +102,7 @@ void HomeMapCtrl::initTouch() {
          .ended =
              [this](const Touch&) {
                  finger_.reset();
-                 setBuidingTapIconVisible(false);
+                 pointAt({});
                  map_->saveMapPosition();
              }});
 }
@@ -119,6 +118,7 @@ void HomeMapCtrl::requestMainIndex() { sendRequest(serverApi::main_index); }
 
 void HomeMapCtrl::updateHomeMap(Unsaid unsaid) {
     buildings_->createBuidingTimeNode();
+    pointAt(pointedAt_);
     for (const auto& [id, building] : buildings_->all())
         if (building.plate) fileTaskButton(taskSys::HomeMapCtrl_ID + id, building.button);
     bottomMenu_->updateLocks(unsaid);
@@ -200,66 +200,49 @@ void HomeMapCtrl::enter(int building) {
     }
 }
 
-void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, Scroll how, std::function<void()> done) {
+void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, bool atOnce) {
     const Building* building = buildings_->find(buildId);
-    float way = 0;
-    if (building) {
-        setBuidingTapIconVisible(how != Scroll::WithoutTapIcon);
-        const float x = building->button->parent()->toScreen(building->button->position()).x;
-        way = wayIntoView(buildId.integer(), x, size().w);
-    }
-    if (way == 0) {
-        if (done) done();
-        return;
-    }
-    const auto arrived = [this, done = std::move(done)] {
+    if (!building) return;
+    const float x = building->button->parent()->toScreen(building->button->position()).x;
+    const float way = wayIntoView(buildId.integer(), x, size().w);
+    if (way == 0) return;
+    const auto arrived = [this] {
         map_->saveMapPosition();
         if (enterFrom_ == FromJump) requestMainIndex();
-        if (done) done();
     };
     const float nearest = std::floor(way * CityMap::getLayerScaleByIndex(building->layer));
-    if (how != Scroll::AtOnce) return map_->scroll(nearest, arrived);
+    if (!atOnce) return map_->scroll(nearest, arrived);
     map_->scrollAtOnce(nearest);
     arrived();
 }
 
 void HomeMapCtrl::showJumpPage(int from, const Value& data) {
     PageCtrl::showJumpPage(from, data);
-    jumpPageFrom_ = from;
-    jumpPageExtdata_ = data;
     if (from == kCITY_BUILDING) {
         Guide::get().goAlone();  // one hand points: the building's
-        adaptBuidingPosition(data["build_id"], Scroll::Slowly);
+        adaptBuidingPosition(data["build_id"]);
+        pointAt(data["build_id"]);
     }
     if (from == kCITY_BUILD) pushScreen("BuidPopCtrl");
     if (from == kCITY_LIBRARY) pushScreen("SkillBookCtrl");
 }
 
-void HomeMapCtrl::setBuidingTapIconVisible(bool visible) {
-    if (jumpPageFrom_ != kCITY_BUILDING) return;
-    if (const Building* building = buildings_->find(jumpPageExtdata_["build_id"]); building && building->plate)
-        building->plate->setTapIconVisible(visible);
-}
-
-void HomeMapCtrl::setMenuEnabled(bool enabled) {
-    topMenu_->setMenuEnabledMethod(enabled);
-    bottomMenu_->setMenuEnabledMethod(enabled);
-    buildings_->setTouchEnabled(enabled);
-    if (auto* task = dynamic_cast<TaskView*>(taskView())) task->setTouchEnabled(enabled);
+void HomeMapCtrl::pointAt(const Value& building) {
+    pointedAt_ = building;
+    for (const auto& [id, there] : buildings_->all())
+        if (there.plate) there.plate->setTapIconVisible(id == building.integer());
 }
 
 Node* HomeMapCtrl::getTaskButton(int step, const Value& task) {
-    if (step == taskSys::HomeMapCtrl_MENU2_ID || bottomMenu_->rowHolds(step)) bottomMenu_->setNavBtnStatus(false);
     if (step != taskSys::HomeMapCtrl_BUILD_ID) return PageCtrl::getTaskButton(step, task);
     const Building* building = buildings_->find(task["build_id"]);
-    if (!building || !building->plate) return nullptr;
-    if (task["once"].is(1)) {  // its buttons stand there at once
-        adaptBuidingPosition(task["build_id"], Scroll::AtOnce);
-        buildingTapped(task["build_id"].integer());
-        return PageCtrl::getTaskButton(taskSys::HomeMapCtrl_RIGHT_ID, task);
-    }
-    adaptBuidingPosition(task["build_id"], Scroll::WithoutTapIcon);
-    return building->button;
+    return building && building->plate ? building->button : nullptr;
+}
+
+void HomeMapCtrl::bringIntoView(int step, const Value& task) {
+    pointAt({});  // the next way has a hand of its own
+    if (step == taskSys::HomeMapCtrl_MENU2_ID || bottomMenu_->rowHolds(step)) bottomMenu_->setNavBtnStatus(false);
+    if (step == taskSys::HomeMapCtrl_BUILD_ID) adaptBuidingPosition(task["build_id"], task["once"].is(1));
 }
 
 Value HomeMapCtrl::getDanmuData() const {
@@ -269,13 +252,8 @@ Value HomeMapCtrl::getDanmuData() const {
 }
 
 void HomeMapCtrl::clickTaskBtnCallback() {
-    setBuidingTapIconVisible(false);  // the next way has a hand of its own
+    pointAt({});
     Loop::get().events.dispatch(eventSys::CLOSE_TASK_VIEW);
 }
-
-// What points at the city would lie above the other screen.
-void HomeMapCtrl::unTopCallback() { gqvGuideManager().clear(); }
-
-void HomeMapCtrl::updateGuide() { Guide::get().cameBack(); }
 
 }  // namespace qv

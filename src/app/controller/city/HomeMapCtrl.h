@@ -21,16 +21,13 @@ public:
 
     void showJumpPage(int from, const Value& data) override;
     Node* getTaskButton(int step, const Value& task) override;
+    void bringIntoView(int step, const Value& task) override;
     Value getDanmuData() const override;
     void clickTaskBtnCallback() override;
-    void unTopCallback() override;
     void onExit() override;
 
-    enum class Scroll { Slowly, AtOnce, WithoutTapIcon };
-    void adaptBuidingPosition(const Value& buildId, Scroll, std::function<void()> done = {});
+    void adaptBuidingPosition(const Value& buildId, bool atOnce = false);
     void exeClickChooseButton(int building, int tag);
-    void setMenuEnabled(bool);
-    void updateGuide();  // shows the tutorial's step
     void buildingTapped(int id);
     CityBuildings& buildings() { return *buildings_; }
 
@@ -44,7 +41,7 @@ private:
     void showRedDot();
     void openChooseNode(int id);
     void enter(int building);
-    void setBuidingTapIconVisible(bool);
+    void pointAt(const Value& building);  // until he touches the map; absent: none
 
     CityMap* map_ = nullptr;
     std::unique_ptr<CityBuildings> buildings_;
@@ -55,8 +52,7 @@ private:
     int chosenLayer_ = 1;
     std::optional<int> finger_;  // the one that drags the map
     int enterFrom_;
-    int jumpPageFrom_ = 0;
-    Value jumpPageExtdata_;
+    Value pointedAt_;
 };
 
 }  // namespace qv

@@ -61,6 +61,4 @@ void LoginAward::tick() {
     if (auto* time = dynamic_cast<Label*>(content_->child("time"))) time->setText(qvdisplay::formatTime(left_.left()));
 }
 
-void LoginAward::setTouchEnabled(bool enabled) { button_->setTouchEnabled(enabled); }
-
 }  // namespace qv

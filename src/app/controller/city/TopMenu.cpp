@@ -62,17 +62,11 @@ TopMenu::TopMenu(BaseCtrl& page) {
         if (!entry.feature.empty()) addLock(*button, entry.feature);
         place.x -= kBetween;
     }
-    award_ = add<LoginAward>();
-    award_->setPosition(place);
+    add<LoginAward>()->setPosition(place);
 
     auto* shine = topBtnMap_[std::string(kREDDOT_AWARD_VIP)];
     shine->add(newAniSprite("animation/home/ani_pay.plist", {.frameTime = 0.1}))
         ->setPosition({shine->size().w / 2, shine->size().h / 2 + 7});
-}
-
-void TopMenu::setMenuEnabledMethod(bool enabled) {
-    for (const auto& [reminder, button] : topBtnMap_) button->setTouchEnabled(enabled);
-    award_->setTouchEnabled(enabled);
 }
 
 void TopMenu::addLock(qvButton& button, std::string_view feature) {

@@ -15,7 +15,6 @@
 namespace qv {
 
 class BaseCtrl;
-class LoginAward;
 class Sprite;
 class qvButton;
 
@@ -23,7 +22,6 @@ class TopMenu : public Node {
 public:
     explicit TopMenu(BaseCtrl& page);
 
-    void setMenuEnabledMethod(bool);
     void updateLocks(Unsaid);
     void showRedDot();
 
@@ -32,7 +30,6 @@ private:
 
     std::map<std::string, qvButton*, std::less<>> topBtnMap_;  // by reminder
     std::vector<std::pair<std::string_view, Sprite*>> locks_;  // by feature
-    LoginAward* award_ = nullptr;
 };
 
 }  // namespace qv

@@ -184,7 +184,6 @@ void EquipFunctionCtrl::act(std::string_view path, const Value& parm) {
         if (!page) return;
         if (strengthened.present()) page.get()->strengthened_ = strengthened;
         if (page.get()->latest_.is(ticket)) page.get()->drawTab(data);
-        page.get()->exeTaskNext();
     };
     gqvHttpRequestManager().send(0, path, parm, done);
 }

@@ -34,7 +34,10 @@ FieldMap::FieldMap(FieldCalls calls)
     addGround();
     plots_ = land_->add<Node>();
     scroll_->jumpToPercent({0, 0});
-    scroll_->onScroll([this](Vec2) { clearTapIcon(); });
+    scroll_->inner().onTouch(
+        {.swallow = false,
+         .began = [](const Touch&) { return true; },
+         .ended = [this](const Touch&) { clearTapIcon(); }});
 }
 
 void FieldMap::addGround() {

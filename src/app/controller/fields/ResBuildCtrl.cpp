@@ -121,12 +121,11 @@ Node* ResBuildCtrl::getTaskButton(int step, const Value& task) {
     if (step == taskSys::ResBuildCtrl_BuildRes_ID) return chooser_ ? chooser_.get()->entry(task["build_id"]) : nullptr;
     if (step != taskSys::ResBuildCtrl_JZ_ID) return PageCtrl::getTaskButton(step, task);
     const FieldBuilding* stands = map_->building(task["build_id"].text() + "_" + task["pos"].text());
-    qvButton* plot = stands ? stands->button() : map_->plot(task["pos"]);
-    if (plot)
-        map_->centre(*plot);
-    else if (task["msg"].present())
-        gqvAlertManager().createAlert(task["msg"]);
-    return plot;
+    return stands ? stands->button() : map_->plot(task["pos"]);
+}
+
+void ResBuildCtrl::bringIntoView(int step, const Value& task) {
+    if (!getTaskButton(step, task)) gqvAlertManager().createAlert(task["msg"]);
 }
 
 }  // namespace qv

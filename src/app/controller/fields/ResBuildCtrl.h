@@ -14,6 +14,7 @@ public:
 
     void showJumpPage(int mode, const Value& options) override;  // points at the plot `pos`
     Node* getTaskButton(int step, const Value& task) override;
+    void bringIntoView(int step, const Value& task) override;  // or says that it is not there
     void showGuide(const Value& guide);  // the hand leads to a building, or to a new one for the plot `pos`
 
 private:

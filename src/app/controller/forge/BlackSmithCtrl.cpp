@@ -68,7 +68,6 @@ BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
         Vec2{kClock.x, view.h + kClock.y}, std::string(kBUILD_QUEUE_TYPE3), [this] { showJumpPage(0, {}); },
         "home/home_btn_30.png");
     queue_->setZ(kAbove);
-    queue_->onIdle([this] { exeTaskNext(); });
 }
 
 void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE3); }
@@ -192,13 +191,20 @@ Node* BlackSmithCtrl::getTaskButton(int step, const Value& task) {
     if (step == kLookAt) return panel_ && !isOther ? panel_.get()->materials() : nullptr;
     if (step == kDoIt) return panel_ && !isOther ? panel_.get()->forgeButton() : nullptr;
     if (step != kWanted || panel_) return BaseCtrl::getTaskButton(step, task);
-    for (std::size_t i = 0; i < pieces().size(); ++i) {
-        if (!pieces().at(i)["cid"].sameText(task["card_id"])) continue;
-        list_->scrollTo(i / kInRow);
-        const Node* row = list_->cell(i / kInRow);
-        return row ? row->child(task["card_id"].text()) : nullptr;
-    }
-    return nullptr;
+    const std::size_t place = placeOf(task["card_id"]);
+    const Node* row = list_->cell(place / kInRow);
+    if (row) return row->child(task["card_id"].text());
+    return place < pieces().size() ? list_ : nullptr;
+}
+
+void BlackSmithCtrl::bringIntoView(int step, const Value& task) {
+    if (step == kWanted) list_->scrollTo(placeOf(task["card_id"]) / kInRow);
+}
+
+std::size_t BlackSmithCtrl::placeOf(const Value& cid) const {
+    std::size_t place = 0;
+    while (place < pieces().size() && !pieces().at(place)["cid"].sameText(cid)) ++place;
+    return place;
 }
 
 }  // namespace qv

@@ -16,6 +16,7 @@ public:
 
     void showJumpPage(int mode, const Value& options) override;  // the queue
     Node* getTaskButton(int step, const Value& task) override;
+    void bringIntoView(int step, const Value& task) override;
 
 private:
     void requestData(int tab);
@@ -27,6 +28,7 @@ private:
     void forged(const Value& made, const Value& cid);
     void fly(const Value& piece, Vec2 from);
     Value pieces() const { return data_["forge_data"]; }
+    std::size_t placeOf(const Value& cid) const;  // after the last one: not there
 
     int tab_ = 0;
     Latest latest_;

@@ -45,9 +45,8 @@ void AptitudeTab::show(const Value& data) {
     if (data.present())
         drawTab(data);
     else
-        page_.ask(*right(), serverApi::card_qty_info, Value{{"bid", hero_["bid"]}}, [this](const Value& answer) {
-            drawTab(answer);
-        });
+        ask(*right(), serverApi::card_qty_info, Value{{"bid", hero_["bid"]}},
+            [this](const Value& answer) { drawTab(answer); });
 }
 
 void AptitudeTab::drawTab(const Value& data) {

@@ -9,6 +9,7 @@
 #include "app/controller/hero/LevelTab.h"
 #include "app/controller/hero/SkillTab.h"
 #include "app/controller/hero/StarTab.h"
+#include "app/guide/Guide.h"
 #include "app/parts/hero/HeroChange.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/parts/hero/HeroSwitchCtrl.h"
@@ -142,21 +143,12 @@ void HeroFunctionCtrl::showRedDot(const Value& remind) {
 
 // What happens to heroes --------------------------------------------------------------------------------------------
 
-void HeroFunctionCtrl::ask(
-    Node& part, std::string_view path, const Value& parm, std::function<void(const Value&)> use) {
-    qv::ask(part, path, parm, [this, use = std::move(use)](const Value& data) {
-        use(data);
-        exeTaskNext();
-    });
-}
-
 void HeroFunctionCtrl::act(std::string_view path, const Value& parm, const char* card) {
     const auto changed = [page = Weak<HeroFunctionCtrl>(this), tab = tabTag_, card,
                           bid = parm["bid"]](const Value& reply) {
         const Value data = reply["data"];
         const Value hero = card[0] ? data[card] : page ? page.get()->heroSwitch_->heroWith(bid) : Value();
         if (hero.present()) announceHero(hero, Value{{"tab", tab}, {"data", data}, {"up_msgs", data["up_msgs"]}});
-        if (page) page.get()->exeTaskNext();
     };
     gqvHttpRequestManager().send(scope().number(), path, parm, changed, {}, {.oneAtATime = true});
 }
@@ -200,8 +192,8 @@ void HeroFunctionCtrl::closeEquipment() {
 }
 
 Node* HeroFunctionCtrl::getTaskButton(int step, const Value& task) {
-    if (step == taskSys::HeroFunctionCtrl_SELTYPE_ID && tabBtn_) {
-        const int tab = task["type"].integer(1);  // one that is open needs no touch
+    if ((step == taskSys::HeroFunctionCtrl_SELTYPE_ID || step == kTab) && tabBtn_) {
+        const int tab = step == kTab ? kLevel : task["type"].integer(1);  // one that is open needs no touch
         return tab >= 1 && tab <= kAptitude && tab != tabTag_
                    ? tabBtn_->getButtonArray()[static_cast<std::size_t>(tab - 1)]
                    : nullptr;

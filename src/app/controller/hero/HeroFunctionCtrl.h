@@ -29,7 +29,6 @@ public:
     void showRedDot(const Value& remind);
     void updateHeroData(const Value& hero);  // a fresher card, without redrawing
     std::unique_ptr<Node> createStage(const Value& hero);
-    void ask(Node& part, std::string_view path, const Value& parm, std::function<void(const Value& data)> use);
     // Changes the hero. `card`: where the answer has his new card; empty if that stays as it is. It counts also when
     // the player has gone on, or closed the pop-up, before the answer comes. One at a time.
     void act(std::string_view path, const Value& parm, const char* card);

@@ -33,7 +33,7 @@ Node& HeroTab::newRight() {
 
 void HeroTab::requestInfo(std::string_view path, std::function<void(const Value&)> use) {
     const Value whom = Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}};
-    page_.ask(*right_, path, whom, std::move(use));
+    ask(*right_, path, whom, std::move(use));
 }
 
 }  // namespace qv

@@ -174,7 +174,6 @@ void LevelTab::showGrowth() {
     experience_->setText("EXP " + share(now.experience, now.span));
     bar_->setPercent(percent(now.experience, now.span));
     cost_->setCost(numberText(now.gold));
-    Guide::get().again();
     const Value each = data_["levelup_info"]["up"];
     for (const std::string& attribute : each.keys())
         attributes_->showGain(attribute, std::max(0.0, qvdisplay::round(each[attribute].num() * levels)));
@@ -209,7 +208,7 @@ Node* LevelTab::getTaskButton(int step, const Value&) {
             return potion == cells_.end() ? nullptr : potion->face;
         }
         case taskSys::HeroFunctionCtrl_SHENJI_BT_ID:
-            return upgradeBtn_;
+            return levels_.sum(counts_) > 0 ? upgradeBtn_ : nullptr;
         default:
             return nullptr;
     }

@@ -90,8 +90,7 @@ void StarTab::chooseHero(FaceButton& place) {
         gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
             .title = I18N("选择英雄"), .classTabs = false, .first = Value{{"data", heroes}}, .callback = chosen}));
     };
-    page_.ask(
-        *right(), serverApi::card_evolve_choose_stuff, Value{{"type", place.record()["type"]}, {"bid", hero_["bid"]}},
+    ask(*right(), serverApi::card_evolve_choose_stuff, Value{{"type", place.record()["type"]}, {"bid", hero_["bid"]}},
         open);
 }
 

@@ -111,7 +111,6 @@ void FightLineupTeamCtrl::arm() {
     if (!loaded_) return;
     team_.arm();
     show();
-    exeTaskNext();
 }
 
 void FightLineupTeamCtrl::fight() {
@@ -156,16 +155,9 @@ void FightLineupTeamCtrl::taught() {
     taught_ = true;
     if (Node* lesson = std::exchange(lesson_, nullptr)) lesson->remove();
     fight_->setTouchEnabled(true);
-    exeTaskNext();
 }
 
 // Nobody is held here by a lesson that cannot go on.
 void FightLineupTeamCtrl::letOut() { window_.close->setTouchEnabled(true); }
-
-Node* FightLineupTeamCtrl::getTaskButton(int step, const Value& task) {
-    Node* named = PopCtrl::getTaskButton(step, task);
-    const auto* button = dynamic_cast<const qvButton*>(named);
-    return button && !button->getTouchEnabled() ? nullptr : named;
-}
 
 }  // namespace qv

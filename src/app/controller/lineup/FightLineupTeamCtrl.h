@@ -15,7 +15,6 @@ class qvButton;
 class FightLineupTeamCtrl : public PopCtrl {
 public:
     explicit FightLineupTeamCtrl(Value stage);
-    Node* getTaskButton(int step, const Value& task) override;
 
 private:
     void addBoard();

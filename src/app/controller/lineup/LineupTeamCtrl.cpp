@@ -151,7 +151,6 @@ void LineupTeamCtrl::drop(Vec2 screen, const Value& hero) {
     hand_.get()->remove();
     gqvGuideManager().clear();
     placed_ = true;
-    exeTaskNext();
 }
 
 void LineupTeamCtrl::exchange(int from, int onto) {

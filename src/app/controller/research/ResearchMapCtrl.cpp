@@ -138,11 +138,8 @@ void ResearchMapCtrl::showJumpPage(int mode, const Value& options) {
 
 Node* ResearchMapCtrl::getTaskButton(int step, const Value& task) {
     if (step != taskSys::ResearchMapCtrl_SELECTITEM_ID) return PageCtrl::getTaskButton(step, task);
-    for (const auto& [id, node] : nodes_) {
-        if (!node->record()["sid"].sameText(task["sid"])) continue;
-        centreOn(id);
-        return node->button();
-    }
+    for (const auto& [id, node] : nodes_)
+        if (node->record()["sid"].sameText(task["sid"])) return node->button();
     return nullptr;
 }
 

@@ -161,14 +161,21 @@ Node* HeroReplaceCtrl::getTaskButton(int step, const Value& task) {
     if ((step != kWanted && step != kDoIt) || (position != 1 && position != 2))
         return PopCtrl::getTaskButton(step, task);
     if (step == kDoIt) return info_ ? info_->confirmButton() : nullptr;
+    const Node* row = list_->cell(wanted() / kInRow);
+    return row ? row->child(std::to_string(wanted())) : list_;
+}
+
+void HeroReplaceCtrl::bringIntoView(int step, const Value&) {
+    if (step == kWanted) list_->scrollTo(wanted() / kInRow);
+}
+
+std::size_t HeroReplaceCtrl::wanted() const {
     std::size_t wanted = 0;
-    for (std::size_t i = heroes_.items().size(); position == 2 && i-- > 0;)
+    for (std::size_t i = heroes_.items().size(); options_.parm["position"].is(2) && i-- > 0;)
         if (const Value branch = heroes_.items().at(i)["role_type"];
             branch.present() && !branch.sameText(options_.team["team1_role_type"]))
             wanted = i;
-    list_->scrollTo(wanted / kInRow);
-    const Node* row = list_->cell(wanted / kInRow);
-    return row ? row->child(std::to_string(wanted)) : nullptr;
+    return wanted;
 }
 
 }  // namespace qv

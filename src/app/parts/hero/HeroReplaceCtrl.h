@@ -40,6 +40,7 @@ class HeroReplaceCtrl : public PopCtrl {
 public:
     explicit HeroReplaceCtrl(HeroReplaceOptions);
     Node* getTaskButton(int step, const Value& task) override;
+    void bringIntoView(int step, const Value& task) override;
 
 private:
     void chooseClass(int tab);
@@ -51,6 +52,7 @@ private:
     std::string marchTime(const Value& hero) const;
     void confirm(const Value& hero);
     void appoint(const Value& button);
+    std::size_t wanted() const;
 
     HeroReplaceOptions options_;
     PagedList heroes_;

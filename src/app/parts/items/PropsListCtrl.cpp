@@ -46,15 +46,22 @@ PropsListCtrl::PropsListCtrl(Size size, PropsListOptions options)
     table_->show(rows_.size());
 }
 
-Node* PropsListCtrl::useButton(const Value& cid) {
-    std::optional<std::size_t> found;
+std::size_t PropsListCtrl::placeOf(const Value& cid) const {
+    std::size_t found = rows_.size();
     for (std::size_t i = 0; i < rows_.size(); ++i)
-        if (const Value item = rows_.at(i); item["num"].num() > 0 && (!found || item["cid"].sameText(cid))) found = i;
-    if (!found) return nullptr;
-    table_->scrollTo(*found);
-    const Node* row = table_->cell(*found);
-    return row ? row->child("use") : nullptr;
+        if (const Value item = rows_.at(i);
+            item["num"].num() > 0 && (found == rows_.size() || item["cid"].sameText(cid)))
+            found = i;
+    return found;
 }
+
+Node* PropsListCtrl::useButton(const Value& cid) const {
+    const std::size_t place = placeOf(cid);
+    if (const Node* row = table_->cell(place)) return row->child("use");
+    return place < rows_.size() ? table_ : nullptr;
+}
+
+void PropsListCtrl::bringIntoView(const Value& cid) { table_->scrollTo(placeOf(cid)); }
 
 void PropsListCtrl::addProp(Node& cell, const Value& item) {
     const Size size = cell.size();

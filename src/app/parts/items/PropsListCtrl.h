@@ -23,9 +23,11 @@ class PropsListCtrl : public Node {
 public:
     PropsListCtrl(Size, PropsListOptions);
 
-    Node* useButton(const Value& cid);  // of this thing, else of another that he owns, brought into view; or null
+    Node* useButton(const Value& cid) const;  // of this thing, else of another that he owns; or the list, out of view
+    void bringIntoView(const Value& cid);
 
 private:
+    std::size_t placeOf(const Value& cid) const;
     void addProp(Node& cell, const Value& item);
     void useOne(const Value& item);
     void useMany(const Value& item);
