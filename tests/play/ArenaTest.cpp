@@ -170,6 +170,14 @@ TEST_CASE("a whole board of the treasure hunt, up to the next one") {
     throwDice();
     player.wait(6);
     CHECK(player.sees("第二宫"));
+
+    const auto cell = [&] { return player.server().lastLord()["hunt"]["cell"].integer(); };
+    player.server().trouble(serverApi::act_duobao_go, Trouble::Junk);
+    throwDice();  // only the board tells what came of it
+    player.wait(5);
+    const int reached = cell();
+    throwDice();
+    CHECK(cell() > reached);
 }
 
 TEST_CASE("after midnight the treasure hunt shows the new day's board before anything moves") {

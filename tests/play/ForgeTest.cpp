@@ -79,9 +79,16 @@ TEST_CASE("the tutorial leads to the forging of its piece, and of no other that 
     CHECK(player.sees("材料都齐了"));
 }
 
-TEST_CASE("the smith shows the last tab that was chosen, and a shortage that a purchase ends") {
+TEST_CASE("the smith shows the last piece and the last tab that were chosen, and a shortage that a purchase ends") {
     Player player;
     enter(player, "BlackSmithScene");
+    player.net().latency = 2;
+    player.tap("军团剑");
+    player.net().latency = 1;  // overtakes
+    player.tap("巡林弩");
+    player.wait(3);
+    CHECK(findOnScreen(Stage::get(), "巡林弩", Reach::Visible).size() == 2);  // in the list, and beside it
+    player.tap("btn_close");
     player.net().latency = 2;
     player.tap("戒指");
     player.net().latency = 1;  // overtakes

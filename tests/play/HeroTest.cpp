@@ -270,8 +270,10 @@ TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows
     const int stones = itemsOf(player.server().lastLord(), kStarStone);
     player.tap("进阶", 2);
     REQUIRE(player.sees("雷蒙会为此离开"));
+    SUBCASE("as he hears") {}
+    SUBCASE("as he sees, for the answer is lost") { player.server().trouble(serverApi::card_do_evolve, Trouble::Junk); }
     player.tap("确定");
-    player.wait(0.5);
+    player.wait(2);
     CHECK(training().getCurHeroData()["star"].is(4));
     CHECK(itemsOf(player.server().lastLord(), kStarStone) == stones);  // his own stars pay for it
     player.tap(Vec2{568, 40});                                         // past what he leaves behind

@@ -75,8 +75,8 @@ TEST_CASE("an owner asks the same thing once at a time, unless he says otherwise
     game.server().on("/news", [&](const Call&) {  // what has changed is told once
         return std::exchange(told, true) ? Value::record() : Value{{"userdata", {{"unread", 7}}}};
     });
-    city->sendRequest("/news", {}, [&](const Value&) { ++replaced; });
-    CHECK(city->sendRequest("/news", {}, count, {}, {.isOverride = Same::Replace}));
+    city->ask("/news", {}, [&](const Value&) { ++replaced; });
+    CHECK(city->ask("/news", {}, count));
     game.wait(1);
     CHECK(answers == 4);
     CHECK(replaced == 0);
@@ -203,9 +203,10 @@ TEST_CASE("a wish that was given up keeps its name until its screen has closed; 
     game.page();
     const auto open = [] { return gqvLayerManager().push(std::make_unique<PopCtrl>("Shop")); };
     BaseCtrl* shop = open();
-    const auto wish = [&](Trouble trouble, Same same = Same::Keep) {
+    using Way = bool (BaseCtrl::*)(std::string_view, Value, Use, std::function<void()>, RequestOptions);
+    const auto wish = [&](Trouble trouble, Way way = &BaseCtrl::act) {
         game.server().trouble("/ask", trouble);
-        shop->sendRequest("/ask", fields({{"buy", 1}, {"client_time", ++moment}}), {}, {}, {.isOverride = same});
+        (shop->*way)("/ask", fields({{"buy", 1}, {"client_time", ++moment}}), {}, {}, {});
         game.wait(1);
         return game.asked;
     };
@@ -216,8 +217,8 @@ TEST_CASE("a wish that was given up keeps its name until its screen has closed; 
     shop->closeSelf();
     shop = open();
     CHECK(wish(Trouble::None) == 4);
-    CHECK(wish(Trouble::Junk, Same::Replace) == 5);
-    CHECK(wish(Trouble::None, Same::Replace) == 6);
+    CHECK(wish(Trouble::Junk, &BaseCtrl::ask) == 5);
+    CHECK(wish(Trouble::None, &BaseCtrl::ask) == 6);
 }
 
 TEST_CASE("a tab that is left and chosen again shows its answer, and what he does there is done once") {
@@ -246,14 +247,15 @@ TEST_CASE("a tab that is left and chosen again shows its answer, and what he doe
     CHECK(game.asked == before + 2);
     CHECK(tabs->shown == 1);
 
-    game.net().reachable = false;
+    game.server().trouble("/ask", Trouble::Junk);
     tabs->buy();
-    REQUIRE(game.waitFor("取消"));
     tabs->shown = 0;
-    game.net().reachable = true;
-    game.tap("取消");
-    game.wait(5);
+    game.wait(8);
     CHECK(tabs->shown == 1);  // it may have been done
+    CHECK(game.asked == before + 4);
+    tabs->buy();  // he knows, and wants another one
+    game.wait(3);
+    CHECK(game.asked == before + 5);
 }
 
 TEST_CASE("answers that cannot be used call the failure callback") {

@@ -51,6 +51,20 @@ TEST_CASE("a research runs on its map, and what builds on it opens when it is do
     CHECK(player.server().lastLord()["sciences"]["101"].is(1));
 }
 
+TEST_CASE("a map that has missed one answer shows the next level") {
+    Player player;
+    enterTower(player);
+    player.tap("军事");
+    for (const Trouble trouble : {Trouble::Junk, Trouble::None}) {
+        player.tap("card_102_100");
+        player.tap("btn_y_1");
+        if (player.sees("btn_close")) player.tap("btn_close");
+        player.server().trouble(serverApi::build_science_tree_panel, trouble);
+        player.wait(400);
+    }
+    CHECK(player.sees("2/10"));
+}
+
 TEST_CASE("a field that is closed says why; without an answer the way back stays") {
     Player player;
     SUBCASE("closed") {

@@ -15,6 +15,7 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "constant/serverApi/main.h"
 #include "engine/Stage.h"
 #include "play/OnScreen.h"
 #include "play/Shots.h"
@@ -160,7 +161,8 @@ private:
 
     Answers answers_;
     Player* player_ = nullptr;
-    Way touches_;  // since the player began, or came again
+    std::string asked_;  // last
+    Way touches_;        // since the player began, or came again
     std::set<std::string> tried_;
     std::map<std::string, int> acts_;  // of each kind
 };
@@ -179,6 +181,7 @@ void Doubter::walk(const std::string& way, const std::function<void()>& then) {
         way,
         [&](Player& player) {
             player_ = &player;
+            player.server().afterRequest([this](const Call& call) { asked_ = call.path; });
             player.wait(1.5);
             then();
         },
@@ -208,8 +211,8 @@ Tap Doubter::tryOut(Vec2 at) {
         const bool agrees = answers_ == Answers::LostAndAgreed;
         player_->tap(agrees ? "确定" : "取消");
         player_->wait(2);
-        if (!agrees) {
-            touches_.resize(touch);  // the second one counts
+        if (!agrees && asked_ == serverApi::main_index) {  // the page has not asked anew
+            touches_.resize(touch);                        // the second one counts
             press(at);
             touches_.at(touch).lord = before;
         }

@@ -17,7 +17,8 @@ struct SecondLook {
     std::vector<Lie> lies{};
 };
 
-// What becomes of the answers to his acts: they come, or are lost, and he has them sent again, or presses again later.
+// What becomes of the answers to his acts: they come, or are lost, and he has them sent again, or presses again later
+// if the page does not show it.
 enum class Answers { Come, LostAndAgreed, LostAndPressed };
 
 // Goes to a screen (its name in Shots.h) and presses there, and on what opens, so many things one after another.

@@ -1,5 +1,7 @@
 #include "app/navigation/BaseCtrl.h"
 
+#include <utility>
+
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/AppSocket.h"
@@ -11,6 +13,11 @@ namespace qv {
 
 BaseCtrl::BaseCtrl(std::string name) : TASKID(taskSys::findId(name + "_ID")), ctrlName_(std::move(name)) {
     setSize(Stage::get().view());
+    scope().on(kTablesCameAnew, [this](const Value&) {
+        asksAnew_ = std::exchange(isUnsure_, false);
+        if (asksAnew_) askAnew();
+        asksAnew_ = false;
+    });
 }
 
 void BaseCtrl::closeSelf() { gqvLayerManager().close(*this); }
@@ -44,16 +51,38 @@ Node* BaseCtrl::getTaskButton(int step, const Value&) {
     return button == taskButtons_.end() ? nullptr : button->second.get();
 }
 
+bool BaseCtrl::ask(std::string_view path, Value parm, Use use, std::function<void()> failed, RequestOptions options) {
+    options.isOverride = Same::Replace;
+    const auto answered = [this, use = std::move(use), knows = asksAnew_](const Value& data) {
+        if (knows && !isUnsure_) gqvHttpRequestManager().settle(scope().number());
+        if (use) use(data);
+    };
+    return act(path, std::move(parm), answered, std::move(failed), options);
+}
+
+bool BaseCtrl::act(std::string_view path, Value parm, Use use, std::function<void()> failed, RequestOptions options) {
+    return sendRequest(path, std::move(parm), takesData(std::move(use)), takesNothing(std::move(failed)), options);
+}
+
 bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
     if (scope().ended()) return false;
+    const bool isQuestion = options.isOverride == Same::Replace;
     return gqvHttpRequestManager().send(
-        scope().number(), path, parm, wrapped(std::move(ok)), wrapped(std::move(fail)), options);
+        scope().number(), path, parm, wrapped(std::move(ok)),
+        isQuestion ? wrapped(std::move(fail)) : orderFailed(std::move(fail)), options);
 }
 
 bool BaseCtrl::sendCustomRequest(std::string url, Value parm, Reply ok, Reply fail, RequestOptions options) {
     if (scope().ended()) return false;
     return gqvHttpRequestManager().sendCustom(
         scope().number(), std::move(url), parm, wrapped(std::move(ok)), wrapped(std::move(fail)), options);
+}
+
+Reply BaseCtrl::orderFailed(Reply fail) {
+    return scope().wrap([this, fail = std::move(fail)](const Value& reply) {
+        isUnsure_ = isUnsure_ || !reply.present();
+        if (fail) fail(reply);
+    });
 }
 
 Reply BaseCtrl::wrapped(Reply reply) { return reply ? Reply(scope().wrap(std::move(reply))) : Reply(); }

@@ -27,6 +27,7 @@ public:
     virtual void topCallback() {}    // it is the top again
     virtual void popCallback() {}
     virtual void freeMemory();  // overrides call the base first
+    virtual void askAnew() {}   // for what it shows: an answer was lost, and perhaps his order has been carried out
 
     // Makes it as it was opened, for who comes back from a battle that he has watched; pushScreen sets it by itself.
     std::function<std::unique_ptr<BaseCtrl>()> again;
@@ -40,6 +41,10 @@ public:
     void fileTaskButton(int step, Node* button) { taskButtons_[step] = button; }
     void showGuildBackView(std::function<void()> pressed);  // points at the way back, if there is one
 
+    // A question, whose newest answer counts, and an order, which is done once: wished again after a lost answer, it
+    // only tells what came of it. Both get the reply's data; sendRequest is an order that needs the whole reply.
+    bool ask(std::string_view path, Value parm = {}, Use = {}, std::function<void()> failed = {}, RequestOptions = {});
+    bool act(std::string_view path, Value parm = {}, Use = {}, std::function<void()> failed = {}, RequestOptions = {});
     bool sendRequest(std::string_view path, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});
     bool sendCustomRequest(
         std::string url, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});  // to a whole address
@@ -53,12 +58,17 @@ public:
     void onExit() override;
     void onRemoved() override;
 
+protected:
+    // Of an order that goes past sendRequest: after a lost answer the page asks anew.
+    Reply orderFailed(Reply fail = {});
+
 private:
     Reply wrapped(Reply);
 
     std::string ctrlName_;
     std::map<int, Weak<Node>> taskButtons_;
     bool freed_ = false;
+    bool isUnsure_ = false, asksAnew_ = false;
 };
 
 }  // namespace qv

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "app/navigation/PopCtrl.h"
-#include "kit/Latest.h"
 
 namespace qv {
 
@@ -18,18 +17,20 @@ protected:
     Window setTabs(std::vector<std::string> tabs, WindowOptions = {});
 
     // What the tab shows, asked anew as often as it comes; and what he does there, which is not done twice at once.
-    using Use = std::function<void(const Value& data)>;
     void ask(std::string_view path, Value parm, Use, std::function<void()> failed = {});
-    void act(std::string_view path, Value parm, Use, std::function<void()> failed = {});
+    void act(std::string_view path, Value parm, Use = {}, std::function<void()> failed = {});
+    void askAnew() override { onTab(tab_, false); }
     int tab() const { return tab_; }
 
 private:
-    void send(std::string_view path, Value parm, Use, std::function<void()> failed, Same);
+    template <class... Told>
+    std::function<void(Told...)> ofTab(std::function<void(Told...)> use) {
+        return [this, tab = tab_, use = std::move(use)](Told... told) {
+            if (use && tab == tab_) use(told...);
+        };
+    }
 
-    Latest latest_;
-    unsigned ticket_ = 0;
     int tab_ = 0;
-    bool isUnsure_ = false;  // whether the last thing he did there was done: the tab is asked anew
 };
 
 }  // namespace qv

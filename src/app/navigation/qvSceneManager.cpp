@@ -21,18 +21,18 @@ qvSceneManager& gqvSceneManager() { return qvSceneManager::get(); }
 bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& argument, SceneOptions options) {
     if (!hasScene(name)) return makeScene(name) != nullptr;  // which says so
     if (const std::string_view endpoint = endpointOf(name); !endpoint.empty() && !argument.present()) {
-        const unsigned ticket = wish_.next();
+        const unsigned ticket = ++wish_;
         const auto came = [this, ticket, name = std::string(name), options](const Value& reply) {
             arrive(ticket, name, reply, options);
         };
         const auto failed = [this, ticket](const Value&) {
-            if (wish_.is(ticket)) forgetWish();
+            if (ticket == wish_) forgetWish();
         };
         wished_ = true;
         gqvHttpRequestManager().send(0, endpoint, options.parm, came, failed, {.isOverride = Same::Replace});
         return true;
     }
-    wish_.next();
+    ++wish_;
     const auto replace = [this, name = std::string(name), argument, options] {
         next_ = [this, name, argument, options] {
             Stage::get().takeShape();
@@ -60,7 +60,7 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
 
 void qvSceneManager::arrive(unsigned wish, const std::string& name, const Value& reply, const SceneOptions& options) {
     constexpr double kLook = 0.1;
-    if (!wish_.is(wish)) return;
+    if (wish != wish_) return;
     const BaseCtrl* top = gqvLayerManager().topLayer();
     if (top && isCovered(*top))
         return getCurScene()->scope().after(kLook, [=, this] { arrive(wish, name, reply, options); });
@@ -83,7 +83,7 @@ void qvSceneManager::carryOut() {
 }
 
 void qvSceneManager::forgetWish() {
-    wish_.next();
+    ++wish_;
     if (!next_ && !leaving_) stay();
 }
 

@@ -11,7 +11,6 @@
 #include "base/Life.h"
 #include "base/Single.h"
 #include "base/Value.h"
-#include "kit/Latest.h"
 
 namespace qv {
 
@@ -57,7 +56,7 @@ private:
     std::function<void()> next_;
     bool leaving_ = false;  // behind the curtain, or just being replaced
     bool wished_ = false;   // in this frame
-    Latest wish_;           // for a scene: the answer to an earlier one leads nowhere any more
+    unsigned wish_ = 0;     // for a scene: the answer to an earlier one leads nowhere any more
     std::vector<std::function<void()>> waiting_;
     bool changed_ = false;  // the scene, in the frame before
 };

@@ -36,13 +36,29 @@ void trace(const std::string& url, const char* step, std::string_view text = {})
 
 qvHttpRequestManager& gqvHttpRequestManager() { return qvHttpRequestManager::get(); }
 
-bool ask(
-    Node& owner, std::string_view path, const Value& parm, std::function<void(const Value&)> use, Reply fail,
+Reply takesData(Use use) {
+    return [use = std::move(use)](const Value& reply) {
+        if (use) use(reply["data"]);
+    };
+}
+
+Reply takesNothing(std::function<void()> failed) {
+    return [failed = std::move(failed)](const Value&) {
+        if (failed) failed();
+    };
+}
+
+bool ask(Node& owner, std::string_view path, const Value& parm, Use use, std::function<void()> failed) {
+    return act(owner, path, parm, std::move(use), std::move(failed), {.isOverride = Same::Replace});
+}
+
+bool act(
+    Node& owner, std::string_view path, const Value& parm, Use use, std::function<void()> failed,
     RequestOptions options) {
     Scope& scope = owner.scope();
-    const auto answered = [use = std::move(use)](const Value& reply) { use(reply["data"]); };
     return gqvHttpRequestManager().send(
-        scope.number(), path, parm, scope.wrap(answered), fail ? Reply(scope.wrap(std::move(fail))) : Reply(), options);
+        scope.number(), path, parm, scope.wrap(takesData(std::move(use))), scope.wrap(takesNothing(std::move(failed))),
+        options);
 }
 
 qvHttpRequestManager::~qvHttpRequestManager() {
@@ -207,8 +223,12 @@ void qvHttpRequestManager::forget(unsigned owner) {
     if (owner == 0) return;
     for (Open& open : open_)
         if (open.owner == owner) open.owner = 0, open.isLoading = false;
-    std::erase_if(givenUp_, [owner](const Request& request) { return request.screen == owner; });
+    settle(owner);
     updateLoadingIconStatus();
+}
+
+void qvHttpRequestManager::settle(unsigned screen) {
+    std::erase_if(givenUp_, [screen](const Request& request) { return request.screen == screen; });
 }
 
 int qvHttpRequestManager::numberOfUrlWithLoading() const {

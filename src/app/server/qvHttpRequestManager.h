@@ -21,6 +21,7 @@ struct HttpReply;
 
 // After a failure without a usable answer the reply is absent.
 using Reply = std::function<void(const Value& reply)>;
+using Use = std::function<void(const Value& data)>;  // of an accepted reply
 
 // What becomes of an identical request that its owner has still open.
 enum class Same : std::uint8_t {
@@ -70,6 +71,7 @@ public:
         unsigned owner, std::string url, const Value& parm, Reply ok = {}, Reply fail = {},
         RequestOptions = {});          // to a whole address
     void forget(unsigned owner);       // its requests no longer count; their answers are still merged
+    void settle(unsigned screen);      // it shows what came of the orders that were given up there
     void takePush(const Value& news);  // merges it
     int numberOfUrlWithLoading() const;
     bool isAsking(unsigned owner) const;    // it awaits an answer
@@ -120,9 +122,13 @@ private:
 
 qvHttpRequestManager& gqvHttpRequestManager();
 
-// From any node, whose callbacks end with it.
-bool ask(
-    Node& owner, std::string_view path, const Value& parm, std::function<void(const Value& data)> use, Reply fail = {},
-    RequestOptions = {});
+// Callbacks that need less than the whole reply; either may be empty.
+Reply takesData(Use);
+Reply takesNothing(std::function<void()> failed);
+
+// What a screen asks and does (BaseCtrl), from any node, whose callbacks end with it.
+bool ask(Node&, std::string_view path, const Value& parm, Use = {}, std::function<void()> failed = {});
+bool act(
+    Node&, std::string_view path, const Value& parm, Use = {}, std::function<void()> failed = {}, RequestOptions = {});
 
 }  // namespace qv

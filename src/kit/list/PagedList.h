@@ -1,5 +1,5 @@
 // A list that the server sends page by page. Answers to an earlier question, and pages that were not asked for, are
-// turned away, so that a quick change of tabs never mixes two lists. Ask with Same::Replace: see Latest.h.
+// turned away, so that a quick change of tabs never mixes two lists.
 #pragma once
 
 #include <string>

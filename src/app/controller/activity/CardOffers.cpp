@@ -52,7 +52,7 @@ void CardOffers::press(const Value& offer) {
     if (button["btn_type"].is(kForMoney))
         buyWithMoney(*this, offer, [this, answered] { ask(*this, url_, {}, answered); });
     else if (button["btn_type"].is(kByRequest) && button["url"].present())
-        ask(*this, button["url"].text(), button["param"], answered);
+        act(*this, button["url"].text(), button["param"], answered, {}, {.oneAtATime = true});
 }
 
 }  // namespace qv

@@ -30,8 +30,8 @@ FBTestCtrl::FBTestCtrl() : PageCtrl("FBTestCtrl") {
     window.window->setAnchor({0, 0.5f});
     window.window->setPosition({440, size().h / 2 - 30});
     board_ = window.content;
-    sendRequest(serverApi::act_exam, {}, [this](const Value& reply) {
-        if (const Value question = reply["data"]["msg"]; question.present()) showQuestion(question);
+    ask(serverApi::act_exam, {}, [this](const Value& data) {
+        if (const Value question = data["msg"]; question.present()) showQuestion(question);
     });
 }
 

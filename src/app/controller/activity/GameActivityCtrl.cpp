@@ -61,8 +61,8 @@ GameActivityCtrl::GameActivityCtrl() : PopCtrl("GameActivityCtrl", {.size = {710
 // The activities -----------------------------------------------------------------------------------------------------
 
 void GameActivityCtrl::requestActivityListData() {
-    sendRequest(serverApi::normal_activity_list, {}, [this](const Value& reply) {
-        listData_ = reply["data"]["act_list"];
+    ask(serverApi::normal_activity_list, {}, [this](const Value& data) {
+        listData_ = data["act_list"];
         list_->refresh(listData_.size());
         if (listData_.size() > 0) choose(0);
     });
@@ -97,12 +97,12 @@ void GameActivityCtrl::requestActivityContent(const Value& activity) {
     if (content_) std::exchange(content_, nullptr)->remove();
     const Value aid = curRequestAid_ = activity["aid"];
     if (!aid.present() || !activity["url"].present()) return;
-    sendRequest(
+    ask(
         activity["url"].text(), {},
-        [this, activity, aid](const Value& reply) {
-            if (curRequestAid_.sameText(aid)) showContent(activity, reply["data"]);
+        [this, activity, aid](const Value& data) {
+            if (curRequestAid_.sameText(aid)) showContent(activity, data);
         },
-        [this, aid](const Value&) {
+        [this, aid] {
             if (curRequestAid_.sameText(aid)) curRequestAid_ = {};  // another touch asks again
         });
 }

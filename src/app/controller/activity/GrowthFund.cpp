@@ -51,7 +51,7 @@ void GrowthFund::addPurchase() {
     }
     if (!state.is(kShut) && !state.is(kOpen)) return;
     const auto buy = [this] {
-        ask(*this, serverApi::licai_buy, {}, [this](const Value&) {
+        act(*this, serverApi::licai_buy, {}, [this](const Value&) {
             data_.set("button", kTaken);
             for (Value payment : data_["list"].rows()) payment.set("button", kOpen);
             addPurchase();
@@ -67,7 +67,7 @@ void GrowthFund::fill(Node& cell, Value payment) {
     row->addPrizes(Value::list({payment["face"]}), 0);
     place(*row, qvdisplay::newLabel2(payment["text"], fontSize18), {110, 50}, kByLeft);
     row->addClaim(payment["button"], [this, payment] {
-        ask(*this, serverApi::licai_award, {{"level", payment["level"]}},
+        act(*this, serverApi::licai_award, {{"level", payment["level"]}},
             [this, payment = payment](const Value&) mutable {
                 payment.set("button", kTaken);
                 list_->refresh();

@@ -20,7 +20,7 @@ void LevelAwards::fill(Node& cell, Value award) {
     auto* row = cell.add<ActivityRow>(cell.size(), award["title"], list_);
     row->addPrizes(award["award"], 87);
     row->addClaim(award["status"], [this, award] {
-        ask(*this, serverApi::get_award_level, {{"id", award["id"]}}, [this, award = award](const Value&) mutable {
+        act(*this, serverApi::get_award_level, {{"id", award["id"]}}, [this, award = award](const Value&) mutable {
             award.set("status", kTaken);
             list_->refresh();
         });

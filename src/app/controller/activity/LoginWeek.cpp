@@ -95,7 +95,7 @@ void LoginWeek::addHero(Node& tile, const Value& day) {
 }
 
 void LoginWeek::claim() {
-    ask(*this, serverApi::award_get_days_award, {}, [this](const Value& data) { show(data); });
+    act(*this, serverApi::award_get_days_award, {}, [this](const Value& data) { show(data); });
 }
 
 }  // namespace qv

@@ -23,6 +23,13 @@
 
 namespace qv {
 
+namespace {
+
+// The server counts places, and an answer on its way may put somebody else there.
+constexpr RequestOptions kInTurn{.oneAtATime = true};
+
+}  // namespace
+
 RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
     actions_ = {
         .recruit = [this](const Value& offer, Recruit how) { recruit(offer, how); },
@@ -30,10 +37,13 @@ RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
         .about = [this](const Value& hero, Node& figure) { showAbout(hero, figure); },
         .freeHero = [this](bool ready) { requestFreeHero(ready); }};
     addFixedParts();
-    sendRequest(serverApi::recruit_hero_panel, {}, [this](const Value& reply) {
-        if (take(reply["data"])) show();
-    });
+    askAnew();
     scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) { bought(purchase); });
+}
+
+void RecruitHeroCtrl::askAnew() {
+    refreshed_ = false;
+    ask(serverApi::recruit_hero_panel, {}, [this](const Value& panel) { take(panel); });
 }
 
 void RecruitHeroCtrl::addFixedParts() {
@@ -52,14 +62,11 @@ void RecruitHeroCtrl::addFixedParts() {
 bool RecruitHeroCtrl::take(const Value& panel) {
     if (!panel["u_data"].present() || !panel["recruit_data"].present()) return false;
     panel_ = panel;
-    return true;
-}
-
-void RecruitHeroCtrl::show() {
     altar_->show(panel_);
     showSouls();
     showOffers();
     showFreeHero();
+    return true;
 }
 
 void RecruitHeroCtrl::showOffers() {
@@ -107,32 +114,21 @@ void RecruitHeroCtrl::showSouls() {
         {kFirst, top - kNextRow}, std::make_unique<Sprite>("home/ico_money_3.png"), USER_DATA["v_money3"].text("0"));
 }
 
-// One wish at a time: the server counts places, and an answer on its way may put somebody else there.
-void RecruitHeroCtrl::ask(std::string_view path, Value parm, Use use) {
-    const auto answered = [use = std::move(use)](const Value& reply) { use(reply["data"]); };
-    const auto refused = [this, path](const Value&) {
-        if (path == serverApi::do_refresh_hero) spent_ = true;
-    };
-    sendRequest(path, std::move(parm), answered, refused, {.oneAtATime = true});
-}
-
 void RecruitHeroCtrl::recruit(const Value& offer, Recruit how) {
     refreshed_ = false;
-    ask(how == Recruit::ForSouls ? serverApi::do_recruit_hero : serverApi::recruit_do_recruit_free,
-        {{"pos", offer["pos"]}}, [this](const Value& panel) {
-            if (take(panel)) show();
-        });
+    act(
+        how == Recruit::ForSouls ? serverApi::do_recruit_hero : serverApi::recruit_do_recruit_free,
+        {{"pos", offer["pos"]}}, [this](const Value& panel) { take(panel); }, {}, kInTurn);
 }
 
 void RecruitHeroCtrl::refresh() {
-    ask(serverApi::do_refresh_hero, {}, [this](const Value& panel) {
+    const auto come = [this](const Value& panel) {
         constexpr double kBanner = 1;
         refreshed_ = true;
         spent_ = false;
         const bool announced = panel["role_s"].present();
         if (announced) alert::RecruitRoleTypeManager(panel["role_s"]);
         if (!take(panel)) return;
-        show();
 
         const double after = announced ? kBanner : 0;  // nobody would see it behind the banner
         const Value offers = panel["recruit_data"];
@@ -140,11 +136,14 @@ void RecruitHeroCtrl::refresh() {
             const int status = offers.at(i)["status"].integer();
             if (status == kOfferOpen || status == kOfferTaken) stations_[i]->arrive(after);
         }
-    });
+    };
+    act(
+        serverApi::do_refresh_hero, {}, come, [this] { spent_ = true; }, kInTurn);
 }
 
 void RecruitHeroCtrl::keep(const Value& offer) {
-    ask(serverApi::recruit_recruit_hero_lock, {{"pos", offer["pos"]}, {"status", offer["status"]}},
+    act(
+        serverApi::recruit_recruit_hero_lock, {{"pos", offer["pos"]}, {"status", offer["status"]}},
         [this, cid = offer["cid"]](const Value& data) {
             const int status = data["status"].integer();
             for (Value row : panel_["recruit_data"].rows())
@@ -152,20 +151,20 @@ void RecruitHeroCtrl::keep(const Value& offer) {
             for (HeroStation* station : stations_) {
                 if (station->hero()["cid"].sameText(cid)) station->setStatus(status);
             }
-        });
+        },
+        {}, kInTurn);
 }
 
 void RecruitHeroCtrl::requestFreeHero(bool ready) {
     refreshed_ = false;
-    ask(ready ? serverApi::recruit_do_recruit_free_get : serverApi::recruit_do_recruit_free_cancel, {},
-        [this](const Value& panel) {
-            if (take(panel)) show();
-        });
+    act(
+        ready ? serverApi::recruit_do_recruit_free_get : serverApi::recruit_do_recruit_free_cancel, {},
+        [this](const Value& panel) { take(panel); }, {}, kInTurn);
 }
 
 void RecruitHeroCtrl::showAbout(const Value& hero, Node& figure) {
-    sendRequest(serverApi::recruit_hero_tips, {{"cid", hero["cid"]}}, [figure = Weak(&figure)](const Value& reply) {
-        if (figure) gqvTipManager().showTips(*figure.get(), reply["data"], qvTipManager::kHeroSkillTips);
+    ask(serverApi::recruit_hero_tips, {{"cid", hero["cid"]}}, [figure = Weak(&figure)](const Value& data) {
+        if (figure) gqvTipManager().showTips(*figure.get(), data, qvTipManager::kHeroSkillTips);
     });
 }
 

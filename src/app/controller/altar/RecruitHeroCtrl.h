@@ -15,17 +15,15 @@ class RecruitHeroCtrl : public PageCtrl {
 public:
     RecruitHeroCtrl();
     Node* getTaskButton(int step, const Value& task) override;
+    void askAnew() override;
 
 private:
     void addFixedParts();
-    bool take(const Value& panel);  // false: that was none
-    void show();
+    bool take(const Value& panel);  // shows it; false: that was none
     void showOffers();
     void showFreeHero();
     void showSouls();
 
-    using Use = std::function<void(const Value& data)>;
-    void ask(std::string_view path, Value parm, Use);
     void recruit(const Value& offer, Recruit);
     void refresh();
     void keep(const Value& offer);

@@ -25,8 +25,8 @@ constexpr Size kBoard{800, 500}, kList{770, 350};
 RecruitHeroPreviewCtrl::RecruitHeroPreviewCtrl()
     : PopCtrl("RecruitHeroPreviewCtrl", {.size = kBoard}),
       board_(setBackGroundType(2, {.title = I18N("招募预览")}).content) {
-    sendRequest(serverApi::recruit_preview, {}, [this](const Value& reply) {
-        data_ = reply["data"];
+    ask(serverApi::recruit_preview, {}, [this](const Value& data) {
+        data_ = data;
         if (data_["curr_cards"].present() && data_["next_cards"].present()) {
             now_ = addSwitch(Level::Now);
             next_ = addSwitch(Level::Next);
@@ -48,8 +48,8 @@ void RecruitHeroPreviewCtrl::addHead() {
     board_->add<qvButton>(
         Vec2{info, kUpper},
         ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = [this](qvButton& button) {
-                          sendRequest(serverApi::recruit_recruit_tips, {}, [&button](const Value& reply) {
-                              gqvTipManager().showTips(button, reply["data"], qvTipManager::kRecruitLevelTips);
+                          ask(serverApi::recruit_recruit_tips, {}, [&button](const Value& data) {
+                              gqvTipManager().showTips(button, data, qvTipManager::kRecruitLevelTips);
                           });
                       }});
 }
@@ -105,10 +105,9 @@ void RecruitHeroPreviewCtrl::addHeroes(const char* title, const Value& heroes) {
         const Vec2 top{
             kFirst + kStep * static_cast<float>(i % kInRow), height - kTitle - kRow * static_cast<float>(i / kInRow)};
         const auto about = [this](FaceButton& face, const Value& shown) {
-            sendRequest(
-                serverApi::recruit_hero_tips, {{"cid", shown["cid"]}}, [face = Weak<Node>(&face)](const Value& reply) {
-                    if (face) gqvTipManager().showTips(*face.get(), reply["data"], qvTipManager::kHeroSkillTips);
-                });
+            ask(serverApi::recruit_hero_tips, {{"cid", shown["cid"]}}, [face = Weak<Node>(&face)](const Value& data) {
+                if (face) gqvTipManager().showTips(*face.get(), data, qvTipManager::kHeroSkillTips);
+            });
         };
         auto* face = place<FaceButton>(
             inner, top, kByTop, hero, FaceOptions{.callback = about, .noTips = true, .boxNode = scroll});

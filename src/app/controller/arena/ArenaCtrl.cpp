@@ -53,7 +53,7 @@ ArenaCtrl::ArenaCtrl() : PageCtrl("ArenaCtrl") {
     addPageTitle(*this, I18N("竞技场"));
     addWayHome(*this);
     guildbackBtn->setZ(kAboveAll);
-    sendRequest(serverApi::arena_index, {}, [this](const Value& reply) { createView(reply["data"]); });
+    ask(serverApi::arena_index, {}, [this](const Value& data) { createView(data); });
 }
 
 void ArenaCtrl::createView(const Value& data) {
@@ -127,12 +127,11 @@ void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
 
 // One at a time: a second rival would cost a fight and take the first one's place.
 void ArenaCtrl::challenge(const Value& rival) {
-    const auto fights = [this](const Value& reply) {
-        const Value data = reply["data"];
+    const auto fights = [this](const Value& data) {
         if (data["fight_times"].present() && data["day_times"].present()) showTimes(data);
         removeTime();
     };
-    sendRequest(serverApi::fight_arena_fight, Value{{"id", rival["id"]}}, fights, {}, {.oneAtATime = true});
+    act(serverApi::fight_arena_fight, Value{{"id", rival["id"]}}, fights, {}, {.oneAtATime = true});
 }
 
 void ArenaCtrl::showTimes(const Value& data) { times_->setText(timesText(data)); }
@@ -154,8 +153,8 @@ void ArenaCtrl::addHeader(const Value& arena) {
         *view_, qvdisplay::newLabel2(I18N("奖励发放时间 ") + arena["award_time"].text(), fontSize18), {90, y - 15},
         kByLeft);
     const auto explain = [this](qvButton& button) {
-        sendRequest(serverApi::arena_arena_tips, {}, [at = Weak<qvButton>(&button)](const Value& reply) {
-            if (at) gqvTipManager().showTips(*at.get(), reply["data"], qvTipManager::kArenaTips);
+        ask(serverApi::arena_arena_tips, {}, [at = Weak<qvButton>(&button)](const Value& data) {
+            if (at) gqvTipManager().showTips(*at.get(), data, qvTipManager::kArenaTips);
         });
     };
     back->setSize({140 + when->size().w, back->size().h});
@@ -175,9 +174,7 @@ void ArenaCtrl::addStanding(const Value& arena) {
     view_->add<qvButton>(
         Vec2{middle - 65 + left->size().w + times_->size().w, 86},
         ButtonOptions{.normalPath = "home/btn_info_jia.png", .clickCallback = [this] {
-                          sendRequest(serverApi::buy_arena_fight_once, {}, [this](const Value& reply) {
-                              showTimes(reply["data"]);
-                          });
+                          act(serverApi::buy_arena_fight_once, {}, [this](const Value& data) { showTimes(data); });
                       }});
     const Node* score = line(I18N("我的积分"), 56);
     place(*view_, qvdisplay::newLabel2(arena["rank_score"], fontSize18), {middle - 100 + score->size().w, 56}, kByLeft);
@@ -196,8 +193,8 @@ void ArenaCtrl::addRefresh(const Value& price) {
         createMoneyText(price["type"], price["num"], {.fontSize = fontSize18, .color = yellowColor, .iconScale = 0.7f}),
         {x, 84});
     const auto refresh = [this] {
-        sendRequest(serverApi::arena_do_refresh_arena, {}, [this](const Value& reply) {
-            if (reply["data"].present()) createView(reply["data"]);
+        act(serverApi::arena_do_refresh_arena, {}, [this](const Value& data) {
+            if (data.present()) createView(data);
         });
     };
     view_->add<qvButton>(Vec2{x, 42}, ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = refresh});
@@ -220,7 +217,7 @@ void ArenaCtrl::addCooldown(double seconds) {
     panel->add<qvButton>(
         Vec2{kPanel.w - 240, 62},
         ButtonOptions{.text = I18N("消除时间"), .fontsize = fontSize20, .clickCallback = [this] {
-                          sendRequest(serverApi::show_arena_reset_time, {}, [this](const Value&) { removeTime(); });
+                          act(serverApi::show_arena_reset_time, {}, [this](const Value&) { removeTime(); });
                       }});
     everySecond(*layer, [this, time, rest = Countdown(seconds)] {
         time->setText(qvdisplay::formatTime(rest.left()));

@@ -55,7 +55,7 @@ HospitalCtrl::HospitalCtrl() : PageCtrl("HospitalCtrl") {
 
 void HospitalCtrl::load() {
     treatment_ = treatment();
-    sendRequest(serverApi::army_cure_panel, {}, [this](const Value& reply) { show(reply["data"]); });
+    ask(serverApi::army_cure_panel, {}, [this](const Value& data) { show(data); });
 }
 
 void HospitalCtrl::addFrame() {

@@ -46,11 +46,11 @@ HospitalPopCtrl::HospitalPopCtrl(std::function<void(const Value&)> shown)
     : PopCtrl("HospitalPopCtrl", {.size = kWindow}), shown_(std::move(shown)) {
     addFrame();
     addButtons();
-    requestData();
+    askAnew();
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
         if (removed[kBUILD_QUEUE_TYPE7].size() == 0) return;
         if (healing_) healing_.get()->remove();
-        requestData();
+        askAnew();
     });
 }
 
@@ -98,10 +98,10 @@ void HospitalPopCtrl::addButtons() {
     time_ = place<TimeNode>(content, {kInTime, 18}, kByMiddle, 0);
 }
 
-void HospitalPopCtrl::requestData() {
-    sendRequest(
-        serverApi::army_cure_panel, {}, [this](const Value& reply) { createView(reply["data"]); },
-        [this](const Value&) {
+void HospitalPopCtrl::askAnew() {
+    ask(
+        serverApi::army_cure_panel, {}, [this](const Value& data) { createView(data); },
+        [this] {
             if (!panel_.present()) closeSelf();  // nobody could be healed here
         });
 }
@@ -147,9 +147,8 @@ void HospitalPopCtrl::chooseAll() {
 
 void HospitalPopCtrl::heal(bool atOnce) {
     if (troops_.size() == 0) return gqvAlertManager().createAlertView1(panel_["info2"]);
-    sendRequest(
-        atOnce ? serverApi::army_do_army_cure_money : serverApi::do_army_cure, {{"cure_ids", chosenTroops(troops_)}},
-        [this](const Value& reply) { healed(reply["data"]); });
+    act(atOnce ? serverApi::army_do_army_cure_money : serverApi::do_army_cure, {{"cure_ids", chosenTroops(troops_)}},
+        [this](const Value& data) { healed(data); });
 }
 
 void HospitalPopCtrl::healed(const Value& told) {
@@ -169,17 +168,17 @@ void HospitalPopCtrl::showHealing(const Value& healing) {
 
 // The server's own buttons for those who are being healed.
 void HospitalPopCtrl::treat(const Value& button) {
-    sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
-        if (openSpeedUp(reply["data"], std::string(kBUILD_QUEUE_TYPE7))) return;
+    act(button["url"].text(), button["parm"], [this](const Value& data) {
+        if (openSpeedUp(data, std::string(kBUILD_QUEUE_TYPE7))) return;
         if (healing_) healing_.get()->remove();
     });
 }
 
 void HospitalPopCtrl::askSack(const Value& troop) {
     const auto sack = [this, troop](int count) {
-        sendRequest(serverApi::army_army_disband, {{"bid", troop["bid"]}, {"num", count}}, [this](const Value& reply) {
+        act(serverApi::army_army_disband, {{"bid", troop["bid"]}, {"num", count}}, [this](const Value& data) {
             if (sacking_) sacking_.get()->remove();
-            if (reply["data"].present()) createView(reply["data"]);
+            if (data.present()) createView(data);
         });
     };
     Node* view = window_.content->add<SackView>(window_.content->size(), troop, sack);

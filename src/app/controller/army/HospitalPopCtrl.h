@@ -19,7 +19,7 @@ public:
     explicit HospitalPopCtrl(std::function<void(const Value& panel)> shown = {});
 
 private:
-    void requestData();
+    void askAnew() override;
     void addFrame();
     void addButtons();
     void createView(const Value& panel);

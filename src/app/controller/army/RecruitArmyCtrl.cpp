@@ -60,9 +60,9 @@ std::vector<std::string> titles() {
 RecruitArmyCtrl::RecruitArmyCtrl() : PageCtrl("RecruitArmyCtrl") {
     addFrame();
     addBottom();
-    sendRequest(serverApi::army_recruit_list, {{"type", 0}}, [this](const Value& reply) {
-        kinds_ = reply["data"]["army_data"];
-        addNote(reply["data"]["info"]);
+    ask(serverApi::army_recruit_list, {{"type", 0}}, [this](const Value& data) {
+        kinds_ = data["army_data"];
+        addNote(data["info"]);
         if (tabs_->index() > 0) showClass(tabs_->index());
     });
     scope().on(
@@ -198,14 +198,12 @@ void RecruitArmyCtrl::trained(const Value& troop) {
 
 // Soldiers have come home from a march, or out of the infirmary, or the barracks have risen.
 void RecruitArmyCtrl::countAnew() {
-    const auto count = [this](const Value& reply) {
-        for (const Value& now : reply["data"]["army_data"].rows()) kindOf(now["cid"]).merge(now);
+    const auto count = [this](const Value& data) {
+        for (const Value& now : data["army_data"].rows()) kindOf(now["cid"]).merge(now);
         showCounts();
     };
     if (kinds_.size() == 0) return;  // they are being asked for the first time
-    sendRequest(
-        serverApi::army_recruit_list, {{"type", 0}}, count, {},
-        {.isOverride = Same::Replace, .isLoading = false, .silent = true});
+    ask(serverApi::army_recruit_list, {{"type", 0}}, count, {}, {.isLoading = false, .silent = true});
 }
 
 void RecruitArmyCtrl::showCounts() {

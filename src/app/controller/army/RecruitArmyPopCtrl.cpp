@@ -32,9 +32,7 @@ RecruitArmyPopCtrl::RecruitArmyPopCtrl(const Value& kind, std::function<void(con
     : PopCtrl("RecruitArmyPopCtrl", {.size = kWindow}),
       recruited_(std::move(recruited)),
       window_(setBackGroundType(1, {})) {
-    sendRequest(serverApi::army_recruit_info, {{"cid", kind["cid"]}}, [this](const Value& reply) {
-        createView(reply["data"]);
-    });
+    ask(serverApi::army_recruit_info, {{"cid", kind["cid"]}}, [this](const Value& data) { createView(data); });
 }
 
 void RecruitArmyPopCtrl::createView(const Value& data) {
@@ -43,8 +41,7 @@ void RecruitArmyPopCtrl::createView(const Value& data) {
     costs_ = place<CostTable>(
         *window_.content, {kMiddle, 192}, kByBottom, kCosts, data["condition"],
         [this](const Value& price, double needed) {
-            sendRequest(
-                serverApi::opt_item_panel, {{"type", price["type"]}, {"cid", price["cid"]}, {"need_num", needed}});
+            ask(serverApi::opt_item_panel, {{"type", price["type"]}, {"cid", price["cid"]}, {"need_num", needed}});
         });
     addCount(costs_->affordable());
     auto* ok = window_.content->add<qvButton>(
@@ -83,10 +80,9 @@ void RecruitArmyPopCtrl::setCount(int count) {
 }
 
 void RecruitArmyPopCtrl::recruit() {
-    sendRequest(
-        serverApi::do_army_recruit, {{"cid", data_["card_info"]["cid"]}, {"num", picker_->count()}},
-        [this](const Value& reply) {
-            recruited_(reply["data"]);
+    act(serverApi::do_army_recruit, {{"cid", data_["card_info"]["cid"]}, {"num", picker_->count()}},
+        [this](const Value& data) {
+            recruited_(data);
             closeSelf();
         });
 }

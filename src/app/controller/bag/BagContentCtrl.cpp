@@ -61,7 +61,7 @@ void BagContentCtrl::onQVEnter() {
             .dotted = canBeCombined,
             .lastShown =
                 [this] {
-                    if (const int next = things_.nextPage()) ask(next);
+                    if (const int next = things_.nextPage()) load(next);
                 }});
     grid_->show(things_.items());
     if (!tabs) show(parm_);
@@ -76,7 +76,7 @@ void BagContentCtrl::show(const Value& parm) {
     message_.clear();
     grid_->show(things_.items());
     detail_->removeChildren();
-    ask(1);
+    load(1);
 }
 
 // The chosen thing stays it, as long as there is one left.
@@ -90,18 +90,18 @@ void BagContentCtrl::topCallback() {
     if (std::exchange(isAway_, false)) reload();
 }
 
-void BagContentCtrl::ask(int page) {
+void BagContentCtrl::load(int page) {
     Value parm = parm_.copy();
     parm.set("page", page);
     const int ticket = things_.ticket();
-    const auto come = [this, ticket](const Value& reply) {
-        if (things_.accept(ticket, reply["data"])) accept(reply["data"]);
+    const auto come = [this, ticket](const Value& data) {
+        if (things_.accept(ticket, data)) accept(data);
     };
-    const auto failed = [this, ticket](const Value&) {
+    const auto failed = [this, ticket] {
         things_.failed(ticket);
         grid_->missedPage();
     };
-    sendRequest(api_, parm, come, failed, {.isOverride = Same::Replace});
+    ask(api_, parm, come, failed);
 }
 
 void BagContentCtrl::accept(const Value& data) {

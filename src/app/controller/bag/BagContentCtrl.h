@@ -38,7 +38,7 @@ protected:
     Value things() const { return things_.items(); }
 
 private:
-    void ask(int page);
+    void load(int page);
     void accept(const Value& data);
     void refresh(std::size_t otherwise);  // the chosen thing stays it, or else that one
     void showChosen();

@@ -50,8 +50,7 @@ void ComposeStoneCtrl::popCallback() {
 
 void ComposeStoneCtrl::requestData() {
     const auto kept = qvCacheManager::readDataWithVersion(KEY_CARD_STONE_VERSION, KEY_CARD_STONE_TEXT);
-    sendRequest(serverApi::stone, Value{{"cli_ver", kept.version}}, [this, kept](const Value& reply) {
-        Value data = reply["data"];
+    ask(serverApi::stone, Value{{"cli_ver", kept.version}}, [this, kept](const Value& data) {
         if (data["ser_ver"].present() && data["list"].present())
             qvCacheManager::saveDataWithVersion(
                 Value{{"ser_ver", data["ser_ver"]}, {"list", data["list"]}}, KEY_CARD_STONE_VERSION,
@@ -129,11 +128,12 @@ void ComposeStoneCtrl::addGem(Node& cell, const Value& gem, float x) {
 
 void ComposeStoneCtrl::compose(const Value& gem) {
     hasComposed_ = true;
-    sendRequest(serverApi::stone_combin, Value{{"cid", gem["cid"]}}, [this](const Value& reply) {
-        if (!reply["data"]["my_stone"].present()) return;
-        owned_ = reply["data"]["my_stone"];
+    const auto composed = [this](const Value& data) {
+        if (!data["my_stone"].present()) return;
+        owned_ = data["my_stone"];
         refresh();
-    });
+    };
+    act(serverApi::stone_combin, Value{{"cid", gem["cid"]}}, composed, {}, {.oneAtATime = true});
 }
 
 }  // namespace qv

@@ -55,8 +55,8 @@ void combineBlueprint(BagContentCtrl& bag, const Value& item) {
 }
 
 void takeGemsOut(BagContentCtrl& bag, const Value& item) {
-    const auto taken = [&bag, ticket = bag.ticket()](const Value& reply) { bag.replace(ticket, reply["data"]); };
-    bag.sendRequest(serverApi::do_off_equip_stone, Value{{"bid", item["bid"]}}, taken);
+    const auto taken = [&bag, ticket = bag.ticket()](const Value& data) { bag.replace(ticket, data); };
+    bag.act(serverApi::do_off_equip_stone, Value{{"bid", item["bid"]}}, taken);
 }
 
 void choosePieces(BagContentCtrl& bag, const Value& item, BatchUse use) {
@@ -86,7 +86,7 @@ void sellArtifact(BagContentCtrl& bag, const Value& item) {
     const auto sold = [&bag, ticket = bag.ticket(), item](const Value&) {
         bag.replace(ticket, Value{{"bid", item["bid"]}, {"num", 0}});
     };
-    bag.sendRequest(serverApi::bag_item_sale, Value::record({{"bids", item["bid"].text() + "_1_7"}}), sold);
+    bag.act(serverApi::bag_item_sale, Value::record({{"bids", item["bid"].text() + "_1_7"}}), sold);
 }
 
 // Where else it leads ----------------------------------------------------------------------------------------------
@@ -111,7 +111,7 @@ void forge(BagContentCtrl& bag, const Value&) {
 
 void share(BagContentCtrl& bag, const Value& item) {
     constexpr int kThing = 205;
-    bag.sendRequest(
+    bag.act(
         serverApi::room_do_share, Value{
                                       {"share_type", kThing},
                                       {"name", item["name"]},

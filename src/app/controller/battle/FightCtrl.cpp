@@ -110,7 +110,7 @@ void FightCtrl::skip() {
     if (field_->battle().decided() && !skipped_) return;  // it has a result already
     if (!record_->info.skip_enable) return gqvAlertManager().createAlertView1(record_->info.skip_info);
     if (!std::exchange(skipped_, true)) field_->battle().stop();
-    if (!scrollUsed_) sendRequest(serverApi::fight_skip, {}, [this](const Value&) { scrollUsed_ = true; });
+    if (!scrollUsed_) act(serverApi::fight_skip, {}, [this](const Value&) { scrollUsed_ = true; });
     showScrolls(std::max(record_->info.skip_num - 1, 0));
     report(true, Value{{"sweep", 1}});
 }

@@ -27,9 +27,9 @@ FightOverCtrl::FightOverCtrl(const Value& spoils) : PopCtrl("FightOverCtrl"), da
 void FightOverCtrl::onQVEnter() {
     backImg_ = add<ColourBox>(Colour{6, 9, 14, 100}, size());
     if (!report_) return showResult();
-    sendRequest(
-        serverApi::fight_result, {{"sdata", enciphered(*report_)}},
-        [this](const Value& reply) { answered(reply["data"]); }, [this](const Value&) { closeSelf(); });
+    act(
+        serverApi::fight_result, {{"sdata", enciphered(*report_)}}, [this](const Value& data) { answered(data); },
+        [this] { closeSelf(); });
 }
 
 void FightOverCtrl::answered(const Value& data) {

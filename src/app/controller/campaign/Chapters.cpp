@@ -14,18 +14,15 @@ Value keptChapters(const Campaign& campaign) {
 void loadChapters(
     BaseCtrl& page, const Campaign& campaign, std::function<void(const Value&)> use, std::function<void()> failed) {
     if (const Value kept = keptChapters(campaign); kept.present()) return use(kept);
-    page.sendRequest(
+    page.ask(
         campaign.list, {},
-        [&campaign, use = std::move(use)](const Value& reply) {
-            Value data = reply["data"];
+        [&campaign, use = std::move(use)](const Value& data) {
             for (Value chapter : data["list"].rows()) chapter.set("stage_type", campaign.stageType);
             if (data["list"].size() > 0)
                 qvCacheManager::saveDataWithVersion(data, campaign.versionKey, campaign.textKey);
             use(data);
         },
-        [failed = std::move(failed)](const Value&) {
-            if (failed) failed();
-        });
+        std::move(failed));
 }
 
 Value chapterProgress(const Campaign& campaign, const Value& id) { return STAGE_DATA[campaign.chapters][id.text()]; }

@@ -78,13 +78,13 @@ StageDetailCtrl::StageDetailCtrl(Value defStageData, Value parmData)
 
 void StageDetailCtrl::requestData() {
     const bool elite = isElite(defStageData_["stage_type"]);
-    sendRequest(
+    ask(
         elite ? serverApi::stage_copy_sub_list : serverApi::stage_normal_info, Value{{"id", defStageData_["id"]}},
-        [this, elite](const Value& reply) {
+        [this, elite](const Value& data) {
             initView();
-            elite ? createHighStage(reply["data"]) : createEasyStage(reply["data"]);
+            elite ? createHighStage(data) : createEasyStage(data);
         },
-        [this](const Value&) { closeSelf(); });
+        [this] { closeSelf(); });
 }
 
 void StageDetailCtrl::initView() {
@@ -179,8 +179,7 @@ void StageDetailCtrl::showScrolls(const Value& left) {
 }
 
 void StageDetailCtrl::sweep(const Value& id, int diff) {
-    sendRequest(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", id}}, [=, this](const Value& reply) {
-        const Value data = reply["data"];
+    act(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", id}}, [=, this](const Value& data) {
         if (!data["result"].present()) return;
         showScrolls(data["skip_fight"]);
         if (diff == kOnce)
@@ -249,13 +248,13 @@ void StageDetailCtrl::addWays(const Value& stage) {
 }
 
 void StageDetailCtrl::sweepElite(const Value& stage) {
-    const auto swept = [this, id = stage["id"]](const Value& reply) {
-        const Value result = reply["data"]["result"];
+    const auto swept = [this, id = stage["id"]](const Value& data) {
+        const Value result = data["result"];
         if (!result.present()) return;
         if (result["remaining_time"].present()) stages_->setTimes(id, result["remaining_time"]);
-        pushScreen("FightOverCtrl", reply["data"]);
+        pushScreen("FightOverCtrl", data);
     };
-    sendRequest(serverApi::fight_sweep_copy, Value{{"stage_id", stage["id"]}}, swept);
+    act(serverApi::fight_sweep_copy, Value{{"stage_id", stage["id"]}}, swept);
 }
 
 void StageDetailCtrl::fightElite(Value stage) {

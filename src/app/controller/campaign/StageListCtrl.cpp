@@ -103,9 +103,8 @@ void StageListCtrl::requestData() {
     const bool normal = type.num() == gameSys::STAGE_TYPE_DEFAULT || type.is(gameSys::STAGE_TYPE_NORMAL) ||
                         type.is(gameSys::STAGE_NORMAL_LIST);
     if (!normal && !isElite(type)) return;
-    sendRequest(
-        normal ? serverApi::stage_normal_sub_list : serverApi::stage_copy_sub_list, Value{{"id", selStageData_["id"]}},
-        [this](const Value& reply) { createMapView(reply["data"]); });
+    ask(normal ? serverApi::stage_normal_sub_list : serverApi::stage_copy_sub_list, Value{{"id", selStageData_["id"]}},
+        [this](const Value& data) { createMapView(data); });
 }
 
 void StageListCtrl::createMapView(const Value& data) {

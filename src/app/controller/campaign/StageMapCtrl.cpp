@@ -74,7 +74,7 @@ void StageMapCtrl::build(const Campaign& campaign, const Value& chapters, bool e
         map_->centre(*newest);
     else
         map_->goTo(leftAt(campaign));
-    sendRequest(serverApi::stage_index);
+    ask(serverApi::stage_index);
 }
 
 void StageMapCtrl::updateStageTile() {
@@ -116,12 +116,9 @@ void StageMapCtrl::clickStageButton(ChapterButton& chapter, const Value& jumpPar
 }
 
 void StageMapCtrl::requestAwardData(const Value& chapter) {
-    sendRequest(serverApi::award_copy_award_once_info, Value{{"id", chapter}}, [this, chapter](const Value& reply) {
+    ask(serverApi::award_copy_award_once_info, Value{{"id", chapter}}, [this, chapter](const Value& award) {
         pushPublicPop(
-            {.type = "StageMapCtrl",
-             .data = reply["data"],
-             .id = chapter,
-             .claimed = scope().wrap([this](const Value& data) {
+            {.type = "StageMapCtrl", .data = award, .id = chapter, .claimed = scope().wrap([this](const Value& data) {
                  if (ChapterButton* opened = map_->chapter(data["id"])) opened->openBox(data["box_ico"]);
              })});
     });

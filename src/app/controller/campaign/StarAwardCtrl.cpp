@@ -68,10 +68,10 @@ void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
 
 void StarAwardCtrl::open(const Value& chest) {
     const Value parm{{"aid", chest["aid"]}, {"id", stage_["id"]}};
-    sendRequest(serverApi::award_star_award_info, parm, [this, parm](const Value& reply) {
+    ask(serverApi::award_star_award_info, parm, [this, parm](const Value& award) {
         pushPublicPop(
             {.type = "StarAwardCtrl",
-             .data = reply["data"],
+             .data = award,
              .id = parm["id"],
              .aid = parm["aid"],
              .title = I18N("副本奖励"),

@@ -82,11 +82,10 @@ void SweepCtrl::fill(Node& cell, std::size_t battle) {
 }
 
 void SweepCtrl::requestData(int diff) {
-    sendRequest(
-        serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", stageData_["id"]}}, [this](const Value& reply) {
-            createContentView(reply["data"]);
-            Loop::get().events.dispatch(eventSys::STAGE_DETAIL_DATA, Value{{"s", reply["data"]["skip_fight"]}});
-        });
+    act(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", stageData_["id"]}}, [this](const Value& data) {
+        createContentView(data);
+        Loop::get().events.dispatch(eventSys::STAGE_DETAIL_DATA, Value{{"s", data["skip_fight"]}});
+    });
 }
 
 }  // namespace qv

@@ -156,8 +156,8 @@ void ChatCtrl::load(const Value& channel) {
     if (type == ChatUtil::CHAT_CHANNEL_SOCKET) return;
     Value parm{{"chat_type", type}};
     parm.set("subtype", stageOf(channel));
-    sendRequest(serverApi::roomlog, parm, [this, channel, known = messages_.size()](const Value& reply) {
-        Value log = reply["data"]["msg_log"], newest = Value::list();
+    ask(serverApi::roomlog, parm, [this, channel, known = messages_.size()](const Value& data) {
+        Value log = data["msg_log"], newest = Value::list();
         if (!log.present()) log = Value::list();
         const bool isShown = isChosen(channel) && page_;
         for (std::size_t i = known; isShown && i < messages_.size(); ++i)  // said since the question
@@ -179,8 +179,7 @@ void ChatCtrl::sendMsgWithText(const std::string& text) {
     const int type = chosen_["chat_type"].integer();
     Value parm{{"msg", text}, {"color", colour_}, {"uid", USER_DATA["uid"]}};
     if (ChatUtil::isStage(type)) parm.merge(Value{{"stage_id", chosen_["stage_id"]}, {"type", type}});
-    sendRequest(sendingTo(type), parm, [this, text, channel = chosen_](const Value& reply) {
-        const Value said = reply["data"];
+    act(sendingTo(type), parm, [this, text, channel = chosen_](const Value& said) {
         const bool isMessage = said["msg"].present();
         if (page_) page_.get()->sent(text);
         if (isMessage) danmu_->showMsgWithText(said);
@@ -227,9 +226,8 @@ void ChatCtrl::showMsgArray(const Value& messages) {
 // What others have said about the stage that is being fought.
 void ChatCtrl::loadStageComments(const Value& stage) {
     if (ChatUtil::danmuIsclose(ChatUtil::CHAT_CHANNEL_FIGHT)) return;
-    sendRequest(
-        serverApi::fightgetdanmu, stage, [this](const Value& reply) { showMsgArray(reply["data"]["danmu"]); }, {},
-        kQuiet);
+    ask(
+        serverApi::fightgetdanmu, stage, [this](const Value& data) { showMsgArray(data["danmu"]); }, {}, kQuiet);
 }
 
 }  // namespace qv

@@ -28,15 +28,15 @@ enum State { kImpossible = 0, kPossible = 1, kRunning = 2 };
 BuidPopCtrl::BuidPopCtrl() : PopCtrl("BuidPopCtrl") {
     window_ = setBackGroundType(2, {.title = " "});  // the server names it
     window_.content->add(qvdisplay::createScale9Back2(kBox))->setPosition({400, 250});
-    requestData();
+    askAnew();
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
-        if (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0) requestData();
+        if (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0) askAnew();
     });
 }
 
-void BuidPopCtrl::requestData() {
-    sendRequest(serverApi::build_building_queue_panel, {}, [this](const Value& reply) { createView(reply["data"]); });
+void BuidPopCtrl::askAnew() {
+    ask(serverApi::build_building_queue_panel, {}, [this](const Value& data) { createView(data); });
 }
 
 // Drawn anew, the list keeps its place.
@@ -117,8 +117,7 @@ void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
 void BuidPopCtrl::press(const Value& button, const Value& queueType) {
     if (button["action"].is(2)) return void(executeAction(button));
     if (!button["action"].is(1) || !button["url"].present()) return;
-    sendRequest(button["url"].text(), button["parm"], [this, queueType](const Value& reply) {
-        const Value data = reply["data"];
+    act(button["url"].text(), button["parm"], [this, queueType](const Value& data) {
         if (!openSpeedUp(data, queueType.text()) && data["building_list"].present()) createView(data);
     });
 }

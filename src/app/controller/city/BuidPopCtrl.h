@@ -13,7 +13,7 @@ public:
     BuidPopCtrl();
 
 private:
-    void requestData();
+    void askAnew() override;
     void createView(const Value& panel);
     void addRow(Node& row, const Value& record, Node& list);
     void addState(Node& row, const Value& record);

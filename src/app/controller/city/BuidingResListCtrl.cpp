@@ -33,7 +33,7 @@ std::string pieces(const Value& amount) { return qvdisplay::formatNumber(std::fl
 
 BuidingResListCtrl::BuidingResListCtrl() : PopCtrl("BuidingResListCtrl") {
     board_ = setBackGroundType(2, {.title = I18N("仓库储备")}).content;
-    sendRequest(serverApi::store_list_panel, {}, [this](const Value& reply) { createView(reply["data"]); });
+    ask(serverApi::store_list_panel, {}, [this](const Value& data) { createView(data); });
     scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { refresh(); });
 }
 
@@ -88,7 +88,7 @@ void BuidingResListCtrl::addCell(const Value& shown, const Value& kept, std::siz
     cell->add<qvButton>(
         Vec2{kCell.w - 32, kCell.h / 2},
         ButtonOptions{.normalPath = "home/btn_jia.png", .clickCallback = [this, shown] {
-                          sendRequest(serverApi::opt_item_panel, Value{{"type", shown["type"]}, {"cid", shown["cid"]}});
+                          ask(serverApi::opt_item_panel, Value{{"type", shown["type"]}, {"cid", shown["cid"]}});
                       }});
 }
 

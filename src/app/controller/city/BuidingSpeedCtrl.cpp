@@ -145,8 +145,7 @@ void BuidingSpeedCtrl::itemUsed(const Value& reply) {
 }
 
 void BuidingSpeedCtrl::buy() {
-    sendRequest(
-        serverApi::do_queue_speedup, Value{{"from", queue_["from"]}, {"queue_id", queue_["queue_id"]}},
+    act(serverApi::do_queue_speedup, Value{{"from", queue_["from"]}, {"queue_id", queue_["queue_id"]}},
         [this](const Value&) {
             closeAndTell(Value{{"type", 1}});
         });

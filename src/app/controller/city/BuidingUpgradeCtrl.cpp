@@ -35,12 +35,11 @@ BuidingUpgradeCtrl::BuidingUpgradeCtrl(const Value& arguments)
 }
 
 void BuidingUpgradeCtrl::requestData() {
-    const auto show = [this](const Value& reply) { createView(reply["data"]); };
+    const auto show = [this](const Value& data) { createView(data); };
     if (queueType_ == gameSys::kBUILD_QUEUE_TYPE4)
-        sendRequest(serverApi::build_science_upgrade_panel, Value{{"tree_id", treeId_}}, show);
+        ask(serverApi::build_science_upgrade_panel, Value{{"tree_id", treeId_}}, show);
     else
-        sendRequest(
-            serverApi::building_levelup, Value{{"build_id", building_["build_id"]}, {"pos", building_["pos"]}}, show);
+        ask(serverApi::building_levelup, Value{{"build_id", building_["build_id"]}, {"pos", building_["pos"]}}, show);
 }
 
 void BuidingUpgradeCtrl::createView(const Value& panel) {
@@ -80,8 +79,7 @@ void BuidingUpgradeCtrl::queueRemoved(const Value& removed) {
 }
 
 void BuidingUpgradeCtrl::press(const Value& button) {
-    sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
-        const Value data = reply["data"];
+    act(button["url"].text(), button["parm"], [this](const Value& data) {
         if (!data.present() || openSpeedUp(data, queueType_)) return;
         const bool done = data["window_status"].is(1);
         Loop::get().events.dispatch(eventSys::KEY_BUILDING_UPDATE, data);
@@ -90,14 +88,14 @@ void BuidingUpgradeCtrl::press(const Value& button) {
 }
 
 void BuidingUpgradeCtrl::showInfo() {
-    const auto show = [](const Value& reply) {
-        pushScreen("PublicPopCtrl", Value{{"type", "BuidingUpgradeCtrl"}, {"data", reply["data"]}});
+    const auto show = [](const Value& data) {
+        pushScreen("PublicPopCtrl", Value{{"type", "BuidingUpgradeCtrl"}, {"data", data}});
     };
     const Value now = panel_["curr"];
     if (queueType_ == gameSys::kBUILD_QUEUE_TYPE4)
-        sendRequest(serverApi::building_science_tips, Value{{"tree_id", now["tree_id"]}}, show);
+        ask(serverApi::building_science_tips, Value{{"tree_id", now["tree_id"]}}, show);
     else
-        sendRequest(serverApi::building_building_tips, Value{{"build_id", now["build_id"]}}, show);
+        ask(serverApi::building_building_tips, Value{{"build_id", now["build_id"]}}, show);
 }
 
 // What is lacking: the server leads on, by a message or to another screen.
@@ -105,16 +103,14 @@ void BuidingUpgradeCtrl::meet(const Value& condition) {
     switch (condition["type"].whole()) {
         case faceKind::kHero:
         case faceKind::kMaster:
-            sendRequest(serverApi::building_guide, Value{{"guide_id", 1}});
+            ask(serverApi::building_guide, Value{{"guide_id", 1}});
             break;
         case faceKind::kProp:
-            sendRequest(
-                serverApi::bag_opt_item_panel,
+            ask(serverApi::bag_opt_item_panel,
                 Value{{"type", faceKind::kProp}, {"cid", condition["cid"]}, {"need_num", condition["cost_num"].num()}});
             break;
         case faceKind::kBuilding:
-            sendRequest(
-                serverApi::building_guide,
+            ask(serverApi::building_guide,
                 Value{{"guide_id", 2}, {"build_id", building_["build_id"]}, {"need_build_id", condition["build_id"]}});
             break;
         case faceKind::kScience:

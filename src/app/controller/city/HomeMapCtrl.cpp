@@ -114,7 +114,7 @@ void HomeMapCtrl::onExit() {
     map_->clearMapHandle();
 }
 
-void HomeMapCtrl::requestMainIndex() { sendRequest(serverApi::main_index); }
+void HomeMapCtrl::requestMainIndex() { ask(serverApi::main_index); }
 
 void HomeMapCtrl::updateHomeMap(Unsaid unsaid) {
     buildings_->createBuidingTimeNode();

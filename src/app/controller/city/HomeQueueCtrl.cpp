@@ -102,9 +102,8 @@ void HomeQueueCtrl::toggle() {
 
 void HomeQueueCtrl::speedUp(const Value& record, bool free) {
     const auto path = free ? serverApi::building_do_use_free : serverApi::building_queue_upspeed_shop;
-    sendRequest(path, Value{{"queue_id", record["id"]}}, [type = record["type"]](const Value& reply) {
-        openSpeedUp(reply["data"], type.text());
-    });
+    act(path, Value{{"queue_id", record["id"]}},
+        [type = record["type"]](const Value& data) { openSpeedUp(data, type.text()); });
 }
 
 void HomeQueueCtrl::startQueue(const std::string& type) {

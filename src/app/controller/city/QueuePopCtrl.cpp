@@ -34,17 +34,16 @@ void addMessage(Node& box, const Value& text) {
 
 QueuePopCtrl::QueuePopCtrl(std::string queueType) : PopCtrl("QueuePopCtrl"), queueType_(std::move(queueType)) {
     window_ = setBackGroundType(2, {.title = " "});  // the server names it
-    requestData();
+    askAnew();
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
-        if (removed[queueType_].size() > 0) requestData();
+        if (removed[queueType_].size() > 0) askAnew();
     });
 }
 
-void QueuePopCtrl::requestData() {
-    sendRequest(serverApi::building_queue_list, Value{{"queue_type", queueType_}}, [this](const Value& reply) {
-        createView(reply["data"]);
-    });
+void QueuePopCtrl::askAnew() {
+    ask(serverApi::building_queue_list, Value{{"queue_type", queueType_}},
+        [this](const Value& data) { createView(data); });
 }
 
 void QueuePopCtrl::createView(const Value& data) {
@@ -156,8 +155,8 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
 }
 
 void QueuePopCtrl::press(const Value& button, const Value& queueType) {
-    sendRequest(button["url"].text(), button["parm"], [this, queueType](const Value& reply) {
-        if (!openSpeedUp(reply["data"], queueType.text())) createView(reply["data"]);
+    act(button["url"].text(), button["parm"], [this, queueType](const Value& data) {
+        if (!openSpeedUp(data, queueType.text())) createView(data);
     });
 }
 

@@ -174,7 +174,7 @@ void TaskQueueCtrl::showRedDot() {
 
 void TaskQueueCtrl::press(const Value& button) {
     if (button["action"].is(1) && button["url"].present()) {
-        sendRequest(button["url"].text(), button["parm"]);
+        act(button["url"].text(), button["parm"]);
     } else if (button["action"].is(2)) {
         if (isOpen()) toggle();
         executeAction(button);

@@ -150,15 +150,12 @@ void EquipFunctionCtrl::showPiece() {
     constexpr std::string_view kQuestions[] = {
         serverApi::card_upequip_info, serverApi::card_evolve_info, serverApi::cardinfo};
     right_->removeChildren();
-    shown_ = latest_.next();
     const Value bid = piece()["bid"];
     if (!bid.present()) return;
-    sendRequest(
-        kQuestions[tab_ - 1], Value{{"type", faceKind::kEquip}, {"bid", bid}},
-        [this, ticket = shown_](const Value& reply) {
-            if (latest_.is(ticket)) drawTab(reply["data"]);
-        },
-        {}, {.isOverride = Same::Replace});
+    ask(kQuestions[tab_ - 1], Value{{"type", faceKind::kEquip}, {"bid", bid}},
+        [this, tab = tab_, bid](const Value& data) {
+            if (shows(tab, bid)) drawTab(data);
+        });
 }
 
 void EquipFunctionCtrl::drawTab(const Value& data) {
@@ -176,14 +173,14 @@ void EquipFunctionCtrl::drawTab(const Value& data) {
     }
 }
 
-void EquipFunctionCtrl::act(std::string_view path, const Value& parm) {
+void EquipFunctionCtrl::change(std::string_view path, const Value& parm) {
     const Value strengthened = path == serverApi::do_upequip ? parm["bid"] : Value();
-    const auto done = [page = Weak(this), ticket = shown_, strengthened](const Value& reply) {
+    const auto done = [page = Weak(this), tab = tab_, bid = piece()["bid"], strengthened](const Value& reply) {
         const Value data = reply["data"];
         if (data["hero_data"].present()) announceHero(data["hero_data"]);
         if (!page) return;
         if (strengthened.present()) page.get()->strengthened_ = strengthened;
-        if (page.get()->latest_.is(ticket)) page.get()->drawTab(data);
+        if (page.get()->shows(tab, bid)) page.get()->drawTab(data);
     };
     gqvHttpRequestManager().send(0, path, parm, done);
 }

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "app/navigation/PopCtrl.h"
-#include "kit/Latest.h"
 
 namespace qv {
 
@@ -22,7 +21,7 @@ public:
     Node* getTaskButton(int step, const Value& task) override;
 
     // For the views. Changes the piece; the view is drawn anew from the answer if it is still wanted.
-    void act(std::string_view path, const Value& parm);
+    void change(std::string_view path, const Value& parm);
     int starHints() const { return starHints_; }
 
 private:
@@ -33,6 +32,7 @@ private:
     void drawTab(const Value& data);
     void heroChanged(const Value& change);
     Value piece() const;
+    bool shows(int tab, const Value& bid) const { return tab == tab_ && bid.sameText(piece()["bid"]); }
 
     Value arguments_;
     int tab_, slot_ = 0;  // 0: nothing is chosen
@@ -42,8 +42,6 @@ private:
     Weak<Node> mark_;
     Weak<EquipView> view_;
     qvTab* tabs_ = nullptr;
-    Latest latest_;
-    unsigned shown_ = 0;  // ticket of what the right half shows
     Value strengthened_;  // the number of the piece that shines when it is shown next
 };
 

@@ -102,7 +102,7 @@ void EquipStarView::take(FaceButton& slot, const Value& chosen) {
 void EquipStarView::rise() {
     std::string used;
     for (const Value& thing : chosen_.rows()) used += (used.empty() ? "" : "|") + thing["bid"].text();
-    page_.act(serverApi::card_do_evolve, Value{{"type", card_["type"]}, {"bid", card_["bid"]}, {"stuff_bid", used}});
+    page_.change(serverApi::card_do_evolve, Value{{"type", card_["type"]}, {"bid", card_["bid"]}, {"stuff_bid", used}});
 }
 
 Node* EquipStarView::getTaskButton(int step) { return step == taskSys::EquipFunctionCtrl_UPStar_ID ? rise_ : nullptr; }

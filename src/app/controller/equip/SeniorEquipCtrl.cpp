@@ -226,16 +226,15 @@ void SeniorEquipCtrl::showResult(const Value& result) {
 
 void SeniorEquipCtrl::decide(int kind) {
     if (gqvHttpRequestManager().isAsking(scope().number())) return;  // he has decided
-    const auto decided = [this](const Value& reply) {
-        Loop::get().events.dispatch(eventSys::SENIOR_EQUIP_REFRESH, reply["data"]);
+    const auto decided = [this](const Value& data) {
+        Loop::get().events.dispatch(eventSys::SENIOR_EQUIP_REFRESH, data);
         closeSelf();
     };
     // The new line is there already, so nothing is lost; and there is no other way out.
-    const auto failed = [this, kind](const Value&) {
+    const auto failed = [this, kind] {
         if (kind == kKeep) closeSelf();
     };
-    sendRequest(
-        serverApi::card_do_replace_equip_master_op, Value{{"type", kind}, {"bid", worn_["bid"]}}, decided, failed);
+    act(serverApi::card_do_replace_equip_master_op, Value{{"type", kind}, {"bid", worn_["bid"]}}, decided, failed);
 }
 
 }  // namespace qv

@@ -70,7 +70,7 @@ qvButton* StrengthenView::addButton(float x, const char* text, bool all) {
     const auto strengthen = [this, all] {
         Value parm = Value{{"type", faceKind::kEquip}, {"bid", bid_}};
         if (all) parm.set("auto", 1);
-        page_.act(serverApi::do_upequip, parm);
+        page_.change(serverApi::do_upequip, parm);
     };
     return add<qvButton>(
         Vec2{x, 58}, ButtonOptions{

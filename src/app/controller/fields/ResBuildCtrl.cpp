@@ -37,8 +37,8 @@ ResBuildCtrl::ResBuildCtrl() : PageCtrl("ResBuildCtrl") {
     addHead();
     add<FieldMenu>(*this)->setZ(kMenuZ);
     celebrateLevels(*this);
-    sendRequest(serverApi::outside_city_panel, {}, [this](const Value& reply) {
-        map_->show(reply["data"]);
+    ask(serverApi::outside_city_panel, {}, [this](const Value& data) {
+        map_->show(data);
         ready_ = true;
         showTarget();
     });
@@ -62,9 +62,9 @@ void ResBuildCtrl::addHead() {
 }
 
 void ResBuildCtrl::choose(int place) {
-    sendRequest(serverApi::choose_building_panel, {{"pos", place}}, [this, place](const Value& reply) {
-        if (!reply["data"].present() || chooser_) return;
-        auto* chooser = add<BuildingChooser>(reply["data"], [this, place](const Value& kind) {
+    ask(serverApi::choose_building_panel, {{"pos", place}}, [this, place](const Value& data) {
+        if (!data.present() || chooser_) return;
+        auto* chooser = add<BuildingChooser>(data, [this, place](const Value& kind) {
             Value wanted = kind.copy();
             wanted.set("pos", place);
             raise(wanted);
@@ -84,8 +84,8 @@ void ResBuildCtrl::refresh(const Value& works, bool finished) {
     for (const std::string& key : works.keys()) {
         if (!map_->building(key)) continue;
         const std::string place = key.substr(key.find('_') + 1);
-        sendRequest(serverApi::outside_city_panel, {{"pos", place}}, [this, place, key, finished](const Value& reply) {
-            const Value plot = reply["data"]["build_data"][place];
+        ask(serverApi::outside_city_panel, {{"pos", place}}, [this, place, key, finished](const Value& data) {
+            const Value plot = data["build_data"][place];
             if (!plot.present()) return;
             const FieldBuilding* building = map_->building(key);
             const bool higher = building && plot["level"].num() > building->record()["level"].num();

@@ -105,8 +105,7 @@ void SendResCtrl::showAmounts() {
 }
 
 void SendResCtrl::send() {
-    sendRequest(
-        serverApi::world_build_team,
+    act(serverApi::world_build_team,
         {{"id", transport_["id"]}, {"type", transport_["type"]}, {"support", load_.text()}},
         [this](const Value&) { closeSelf(); });
 }

@@ -50,8 +50,8 @@ TurfPopCtrl::TurfPopCtrl() : PopCtrl("TurfPopCtrl") {
 void TurfPopCtrl::topCallback() { requestData(); }
 
 void TurfPopCtrl::requestData() {
-    sendRequest(serverApi::master_master_addition, {}, [this](const Value& reply) {
-        groups_ = reply["data"]["list"];
+    ask(serverApi::master_master_addition, {}, [this](const Value& data) {
+        groups_ = data["list"];
         ends_.clear();
         for (const Value& group : groups_.rows())
             for (Value bonus : group["content"].rows()) {
@@ -124,7 +124,7 @@ void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
 
 void TurfPopCtrl::press(const Value& button) {
     constexpr int kSecondTab = 2;
-    if (button["action"].is(1)) sendRequest(button["url"].text(), button["parm"]);
+    if (button["action"].is(1)) act(button["url"].text(), button["parm"]);
     if (button["action"].is(2) && button["url"].is(bookKind::kOpensLibrary)) pushScreen("SkillBookCtrl", kSecondTab);
 }
 

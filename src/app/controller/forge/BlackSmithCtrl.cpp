@@ -76,13 +76,9 @@ void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl"
 
 void BlackSmithCtrl::requestData(int tab) {
     tab_ = tab;
-    shown_ = latest_.next();
-    sendRequest(
-        serverApi::build_forge_list_panel, Value{{"sub_type", tab - 1}},
-        [this, ticket = shown_](const Value& reply) {
-            if (latest_.is(ticket)) showList(reply["data"]);
-        },
-        {}, {.isOverride = Same::Replace});
+    ask(serverApi::build_forge_list_panel, Value{{"sub_type", tab - 1}}, [this, tab](const Value& data) {
+        if (tab == tab_) showList(data);
+    });
 }
 
 void BlackSmithCtrl::showList(const Value& data, bool stays) {
@@ -137,25 +133,24 @@ void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
 // Forging -----------------------------------------------------------------------------------------------------------
 
 void BlackSmithCtrl::openPanel(const Value& piece, Vec2 middle) {
-    const auto open = [this, piece, middle](const Value& reply) {
+    const auto open = [this, piece, middle](const Value& recipe) {
+        if (!looksAt_.sameText(piece["cid"])) return;  // another one was touched since
         if (panel_) panel_.get()->remove();
-        const Value recipe = reply["data"];
         panel_ = Weak(add<ForgePanel>(recipe, [=, this](int count) { forge(recipe, count, piece, middle); }));
         panel_.get()->setZ(2 * kAbove);
-        looksAt_ = piece["cid"];
     };
-    sendRequest(serverApi::building_equip_forge_info, Value{{"cid", piece["cid"]}}, open);
+    looksAt_ = piece["cid"];
+    ask(serverApi::building_equip_forge_info, Value{{"cid", piece["cid"]}}, open);
 }
 
 void BlackSmithCtrl::forge(const Value& recipe, int count, const Value& piece, Vec2 middle) {
     const Value cid = recipe["card_info"]["cid"];
-    const auto done = [=, this, ticket = shown_, panel = panel_](const Value& reply) {
-        if (latest_.is(ticket)) forged(reply["data"]["cur_forge"], cid);
+    const auto done = [=, this, tab = tab_, panel = panel_](const Value& data) {
+        if (tab == tab_) forged(data["cur_forge"], cid);
         fly(piece, middle);
         if (panel) panel.get()->remove();
     };
-    sendRequest(
-        serverApi::build_do_forge_queue, Value{{"sub_type", tab_ - 1}, {"forge_id", cid}, {"num", count}}, done);
+    act(serverApi::build_do_forge_queue, Value{{"sub_type", tab_ - 1}, {"forge_id", cid}, {"num", count}}, done);
 }
 
 // The piece stays in the list as the server now describes it, or goes.

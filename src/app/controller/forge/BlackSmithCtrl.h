@@ -2,7 +2,6 @@
 #pragma once
 
 #include "app/navigation/PageCtrl.h"
-#include "kit/Latest.h"
 
 namespace qv {
 
@@ -31,8 +30,6 @@ private:
     std::size_t placeOf(const Value& cid) const;  // after the last one: not there
 
     int tab_ = 0;
-    Latest latest_;
-    unsigned shown_ = 0;
     Value data_;
     List* list_ = nullptr;
     Node* message_ = nullptr;

@@ -131,7 +131,7 @@ void ForgePanel::addMaterial(Node& row, const Value& condition, Node& view) {
         need.mark->setScale(0.5f);
         const auto getMore = [this, condition] {
             ask(*this, serverApi::shop_click_add_guide_source,
-                Value{{"type", condition["type"]}, {"cid", condition["cid"]}}, [](const Value&) {});
+                Value{{"type", condition["type"]}, {"cid", condition["cid"]}});
         };
         need.way = row.add<qvButton>(
             Vec2{kWay, y}, ButtonOptions{

@@ -146,33 +146,32 @@ void UnionCtrl::createGrooveView(const Value& grooves) {
 }
 
 void UnionCtrl::openGuardian(const Value& position) {
-    sendRequest(serverApi::guild_guild_boss_science_pannel, Value{{"pos", position}}, [this](const Value& reply) {
-        if (guardian_ || !reply["data"].present()) return;
-        guardian_ = add<GuardianView>(reply["data"], [this](const Value& button) { raiseGuardian(button); });
+    ask(serverApi::guild_guild_boss_science_pannel, Value{{"pos", position}}, [this](const Value& data) {
+        if (guardian_ || !data.present()) return;
+        guardian_ = add<GuardianView>(data, [this](const Value& button) { raiseGuardian(button); });
     });
 }
 
 void UnionCtrl::raiseGuardian(const Value& button) {
     if (!button["url"].present()) return;
-    sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
+    act(button["url"].text(), button["parm"], [this](const Value& data) {
         if (guardian_) guardian_.get()->remove();
-        if (const Value grooves = reply["data"]["guild_boss_groove"]; grooves.present()) createGrooveView(grooves);
+        if (const Value grooves = data["guild_boss_groove"]; grooves.present()) createGrooveView(grooves);
     });
 }
 
 void UnionCtrl::openMembers() {
-    sendRequest(serverApi::guild_member_list, {}, [](const Value& reply) { pushScreen("UnionMember", reply["data"]); });
+    ask(serverApi::guild_member_list, {}, [](const Value& data) { pushScreen("UnionMember", data); });
 }
 
 void UnionCtrl::openScience() {
-    sendRequest(serverApi::guild_guild_science_panel, {}, [](const Value& reply) {
-        if (reply["data"].present()) pushScreen("UnionScience", reply["data"]);
+    ask(serverApi::guild_guild_science_panel, {}, [](const Value& data) {
+        if (data.present()) pushScreen("UnionScience", data);
     });
 }
 
 void UnionCtrl::openBoss() {
-    sendRequest(serverApi::guild_guild_boss_info, {}, [](const Value& reply) {
-        const Value boss = reply["data"];
+    ask(serverApi::guild_guild_boss_info, {}, [](const Value& boss) {
         if (boss["type"].is(1) || boss["type"].is(2)) pushScreen("UnionBossPopCtrl", boss);
         if (boss["type"].is(3)) pushScreen("UnionBossCtrl", boss);
     });

@@ -36,7 +36,7 @@ UnionInfo::UnionInfo() : PopCtrl("UnionInfo", {.size = kWindow}) {
                               {I18N("*提升实力最可靠的方式就是建筑一个强大的公会"),
                                I18N("*通过公会捐献可以提升公会经验值"), I18N("*等级越高,可招募的成员数上限越大")});
                       }});
-    sendRequest(serverApi::guildinfo, {}, [this](const Value& reply) { createView(reply["data"]); });
+    ask(serverApi::guildinfo, {}, [this](const Value& data) { createView(data); });
 }
 
 void UnionInfo::createView(const Value& guild) {
@@ -96,9 +96,8 @@ void UnionInfo::close() {
     std::string type;
     for (const Value& right : rights_.rows())
         if (right.is(kMayNotice) || right.is(kMaySlogan)) type += (type.empty() ? "" : "|") + right.text();
-    const auto done = [this](const Value&) { closeSelf(); };
-    sendRequest(
-        serverApi::guild_update_guild, Value{{"type", type}, {"notice", info1_->text()}, {"kouhao", info2_->text()}},
+    const auto done = [this](const auto&...) { closeSelf(); };
+    act(serverApi::guild_update_guild, Value{{"type", type}, {"notice", info1_->text()}, {"kouhao", info2_->text()}},
         done, done);
 }
 

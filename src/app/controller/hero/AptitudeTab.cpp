@@ -45,8 +45,9 @@ void AptitudeTab::show(const Value& data) {
     if (data.present())
         drawTab(data);
     else
-        ask(*right(), serverApi::card_qty_info, Value{{"bid", hero_["bid"]}},
-            [this](const Value& answer) { drawTab(answer); });
+        page_.ask(
+            serverApi::card_qty_info, Value{{"bid", hero_["bid"]}},
+            right()->scope().wrap([this](const Value& answer) { drawTab(answer); }));
 }
 
 void AptitudeTab::drawTab(const Value& data) {
@@ -94,7 +95,7 @@ void AptitudeTab::addTraining(const Value& data) {
     right()->add<qvButton>(
         Vec2{kMiddle, 54},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("培养"), .clickCallback = [this] {
-                          page_.act(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 2}}, "hero_data");
+                          page_.train(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 2}}, "hero_data");
                       }});
 }
 
@@ -141,7 +142,7 @@ void AptitudeTab::takeBack() {
 void AptitudeTab::confirm() {
     std::string points;
     for (const AptitudeRow* row : rows_) points += (points.empty() ? "" : "_") + std::to_string(row->getQtyDelta());
-    page_.act(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 1}, {"qtys", points}}, "hero_data");
+    page_.train(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 1}, {"qtys", points}}, "hero_data");
 }
 
 }  // namespace qv

@@ -43,9 +43,8 @@ EquipDetailCtrl::EquipDetailCtrl(Value piece, Value hero, Value heroes, std::fun
 }
 
 void EquipDetailCtrl::requestCardInfo() {
-    sendRequest(
-        serverApi::cardinfo, Value{{"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
-        [this](const Value& reply) { createView(reply["data"]["card_info"]); }, {}, {.isOverride = Same::Replace});
+    ask(serverApi::cardinfo, Value{{"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
+        [this](const Value& data) { createView(data["card_info"]); });
 }
 
 void EquipDetailCtrl::createView(const Value& card) {

@@ -15,6 +15,7 @@
 #include "app/parts/hero/HeroSwitchCtrl.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/serverApi/card.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "kit/Pictures.h"
@@ -143,14 +144,25 @@ void HeroFunctionCtrl::showRedDot(const Value& remind) {
 
 // What happens to heroes --------------------------------------------------------------------------------------------
 
-void HeroFunctionCtrl::act(std::string_view path, const Value& parm, const char* card) {
+void HeroFunctionCtrl::train(std::string_view path, const Value& parm, const char* card) {
+    companion_ = parm["stuff_bid"];
     const auto changed = [page = Weak<HeroFunctionCtrl>(this), tab = tabTag_, card,
                           bid = parm["bid"]](const Value& reply) {
         const Value data = reply["data"];
         const Value hero = card[0] ? data[card] : page ? page.get()->heroSwitch_->heroWith(bid) : Value();
         if (hero.present()) announceHero(hero, Value{{"tab", tab}, {"data", data}, {"up_msgs", data["up_msgs"]}});
     };
-    gqvHttpRequestManager().send(scope().number(), path, parm, changed, {}, {.oneAtATime = true});
+    gqvHttpRequestManager().send(scope().number(), path, parm, changed, orderFailed(), {.oneAtATime = true});
+}
+
+void HeroFunctionCtrl::askAnew() {
+    const Value hero = getCurHeroData();
+    const auto use = [companion = companion_, before = hero["star"].num()](const Value& data) {
+        const Value card = data["card_info"];
+        const bool isGone = companion.present() && card["star"].num() > before;
+        announceHero(card, isGone ? Value{{"data", {{"stuff_bid", Value::list({companion})}}}} : Value());
+    };
+    ask(serverApi::card_equip_info, Value{{"type", hero["type"]}, {"bid", hero["bid"]}}, use);
 }
 
 void HeroFunctionCtrl::heroChanged(const Value& change) {

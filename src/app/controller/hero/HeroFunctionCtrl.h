@@ -23,6 +23,7 @@ public:
     void topCallback() override;
     void showJumpPage(int tab, const Value& options = {}) override;
     Node* getTaskButton(int step, const Value& task) override;
+    void askAnew() override;
 
     // For the tabs
     Value getCurHeroData() const;
@@ -31,7 +32,7 @@ public:
     std::unique_ptr<Node> createStage(const Value& hero);
     // Changes the hero. `card`: where the answer has his new card; empty if that stays as it is. It counts also when
     // the player has gone on, or closed the pop-up, before the answer comes. One at a time.
-    void act(std::string_view path, const Value& parm, const char* card);
+    void train(std::string_view path, const Value& parm, const char* card);
 
     void showEquipment(const Value& piece);  // over the left half
     void closeEquipment();                   // calls nobody
@@ -46,7 +47,7 @@ private:
     void showAptitude(const Value& data);
     std::unique_ptr<HeroTab> createTab(const Value& hero);
 
-    Value heroes_;
+    Value heroes_, companion_;  // whom the last training was to use up
     int tabTag_ = 0;
     Node *content_ = nullptr, *patterns_ = nullptr;
     HeroTab* shown_ = nullptr;

@@ -43,18 +43,17 @@ void HeroListCtrl::onTab(int, bool) {
 
 void HeroListCtrl::requestData(int page) {
     const int ticket = heroes_.ticket();
-    sendRequest(
+    ask(
         serverApi::hero_list, Value{{"role_type", tab() - 1}, {"page", page}},
-        [this, ticket](const Value& reply) {
-            if (!heroes_.accept(ticket, reply["data"])) return;
+        [this, ticket](const Value& data) {
+            if (!heroes_.accept(ticket, data)) return;
             list_->tellLastAgain();
             refresh();
         },
-        [this, ticket](const Value&) {
+        [this, ticket] {
             heroes_.failed(ticket);
             list_->tellLastAgain();
-        },
-        {.isOverride = Same::Replace});
+        });
 }
 
 void HeroListCtrl::refresh() { list_->refresh((heroes_.items().size() + 1) / 2); }
@@ -104,8 +103,8 @@ void HeroListCtrl::topCallback() {
 }
 
 void HeroListCtrl::updateReminders() {
-    sendRequest(serverApi::up_hero_remind, {}, [this](const Value& reply) {
-        const Value reminders = reply["data"]["hero_list"];
+    ask(serverApi::up_hero_remind, {}, [this](const Value& data) {
+        const Value reminders = data["hero_list"];
         for (Value hero : heroes_.items().rows())
             if (const Value fresh = reminders[hero["bid"].text()]; fresh.present()) hero.set("remind", fresh);
         refresh();

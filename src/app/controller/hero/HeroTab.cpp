@@ -33,7 +33,7 @@ Node& HeroTab::newRight() {
 
 void HeroTab::requestInfo(std::string_view path, std::function<void(const Value&)> use) {
     const Value whom = Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}};
-    ask(*right_, path, whom, std::move(use));
+    page_.ask(path, whom, right_->scope().wrap(std::move(use)));
 }
 
 }  // namespace qv

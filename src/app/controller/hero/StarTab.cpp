@@ -90,8 +90,9 @@ void StarTab::chooseHero(FaceButton& place) {
         gqvLayerManager().push(std::make_unique<HeroReplaceCtrl>(HeroReplaceOptions{
             .title = I18N("选择英雄"), .classTabs = false, .first = Value{{"data", heroes}}, .callback = chosen}));
     };
-    ask(*right(), serverApi::card_evolve_choose_stuff, Value{{"type", place.record()["type"]}, {"bid", hero_["bid"]}},
-        open);
+    page_.ask(
+        serverApi::card_evolve_choose_stuff, Value{{"type", place.record()["type"]}, {"bid", hero_["bid"]}},
+        right()->scope().wrap(open));
 }
 
 void StarTab::takeHero(const Value& hero, FaceButton& place) {
@@ -115,7 +116,7 @@ void StarTab::addCost(const Value& card, const Value& money) {
     const auto rise = [this, bid = card["bid"]] {
         Value parm = Value{{"type", 1}, {"bid", bid}};
         if (companion_.present()) parm.set("stuff_bid", companion_);
-        page_.act(serverApi::card_do_evolve, parm, "hero_data");
+        page_.train(serverApi::card_do_evolve, parm, "hero_data");
     };
     right()
         ->add<qvButton>(

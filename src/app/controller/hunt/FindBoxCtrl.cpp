@@ -43,19 +43,17 @@ FindBoxCtrl::FindBoxCtrl() : PageCtrl("FindBoxCtrl") {
     add(qvdisplay::createFullScreenBitmapByName("home/bz_dj.png"));
     place<MoneyView>(*this, {view.w / 2, view.h - 5}, kByTop);
     addWayHome(*this);
-    load();
+    askAnew();
 }
 
-// Again, when the day or a lost answer may have led the player elsewhere.
-void FindBoxCtrl::load() {
-    const auto show = [this](const Value& reply) {
-        createLeftView(reply["data"]);
-        createRightData(reply["data"]);
+void FindBoxCtrl::askAnew() {
+    const auto show = [this](const Value& data) {
+        createLeftView(data);
+        createRightData(data);
     };
-    const auto stay = [this](const Value&) {
+    ask(serverApi::act_duobao, {}, show, [this] {
         if (throw_) throw_->setTouchEnabled(true);
-    };
-    sendRequest(serverApi::act_duobao, {}, show, stay);
+    });
 }
 
 // The prizes of the day
@@ -136,7 +134,7 @@ void FindBoxCtrl::throwDice(const Value& day) {
     const bool sent = sendRequest(
         serverApi::act_duobao_go, Value{{"curr_day", day}},
         [this](const Value& reply) {
-            if (reply["msg"].present()) return load();  // refused, and the player has been told why
+            if (reply["msg"].present()) return askAnew();  // refused, and the player has been told why
             const Value data = reply["data"];
             times_->setText(timesText(data));
             throw_->setTouchEnabled(false);  // the board may be new since he was asked
@@ -145,7 +143,9 @@ void FindBoxCtrl::throwDice(const Value& day) {
                 board_->walk(data["line"], [this, data] { arrived(data); });
             });
         },
-        [this](const Value&) { load(); });
+        [this](const Value& reply) {
+            if (reply.present()) askAnew();  // the day may be another one
+        });
     if (sent) throw_->setTouchEnabled(false);
 }
 
@@ -189,7 +189,7 @@ void FindBoxCtrl::arrived(const Value& data) {
 }
 
 void FindBoxCtrl::upDataContentView(const Value& next) {
-    if (!next.present()) return load();  // the prize was refused
+    if (!next.present()) return askAnew();  // the prize was refused
     if (next["status"].is(kFinished)) {
         throw_->setTouchEnabled(true);
         ++stage_;

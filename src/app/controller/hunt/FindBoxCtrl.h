@@ -15,9 +15,9 @@ class qvButton;
 class FindBoxCtrl : public PageCtrl {
 public:
     FindBoxCtrl();
+    void askAnew() override;
 
 private:
-    void load();
     void createLeftView(const Value& data);
     void fillPrize(Node& cell, std::size_t row);
     void showStage();  // in the list

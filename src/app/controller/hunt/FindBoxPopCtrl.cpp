@@ -51,9 +51,9 @@ FindBoxPopCtrl::FindBoxPopCtrl(Value stageClear, std::function<void(const Value&
 
 void FindBoxPopCtrl::press() {
     if (!claimed_) {
-        sendRequest(
-            serverApi::act_stage_clear_award, {}, [this](const Value& reply) { claimed(reply["data"]); },
-            [this](const Value&) { addWayOut(); });
+        act(
+            serverApi::act_stage_clear_award, {}, [this](const Value& data) { claimed(data); },
+            [this] { addWayOut(); });
         return;
     }
     const auto closed = closed_;

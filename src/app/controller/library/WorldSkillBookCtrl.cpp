@@ -42,15 +42,13 @@ WorldSkillBookCtrl::WorldSkillBookCtrl() : PopCtrl("WorldSkillBookCtrl", {.showC
         Vec2{view.w / 2, (view.h + kStrip.h) / 2 + kFoot},
         ButtonOptions{.normalPath = "home/skillbook_bg_0.png", .clickCallback = [this] { select(0); }});
     everySecond(*list_, [this] {
-        if (listData_.rested()) requestData();
+        if (listData_.rested()) askAnew();
     });
-    requestData();
+    askAnew();
 }
 
-void WorldSkillBookCtrl::requestData() {
-    sendRequest(serverApi::master_magic_panel, Value{{"type", bookKind::kSpell}}, [this](const Value& reply) {
-        show(reply["data"]);
-    });
+void WorldSkillBookCtrl::askAnew() {
+    ask(serverApi::master_magic_panel, Value{{"type", bookKind::kSpell}}, [this](const Value& data) { show(data); });
 }
 
 void WorldSkillBookCtrl::show(const Value& data) {
@@ -97,7 +95,7 @@ void WorldSkillBookCtrl::closeBook() {
 void WorldSkillBookCtrl::use(const Value& button) {
     Value parm = parmOf(button);
     parm.set("type", bookKind::kSpell);
-    sendRequest(button["url"].text(), parm, [this](const Value& reply) { show(reply["data"]); });
+    act(button["url"].text(), parm, [this](const Value& data) { show(data); });
 }
 
 }  // namespace qv

@@ -14,7 +14,7 @@ public:
     WorldSkillBookCtrl();
 
 private:
-    void requestData();
+    void askAnew() override;
     void show(const Value& data);
     void fill(Node& cell, std::size_t number);
     void select(std::size_t number);  // and opens it

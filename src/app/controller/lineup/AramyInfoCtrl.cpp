@@ -62,13 +62,13 @@ AramyInfoCtrl::AramyInfoCtrl() : PopCtrl("AramyInfoCtrl") {
     guildbackBtn = made.close;
     classes_ = made.content;
     qvdisplay::addCorner1(*classes_);
-    sendRequest(
+    ask(
         serverApi::army_my_army_data, {},
-        [this](const Value& reply) {
-            addSums(reply["data"]);
-            addClasses(reply["data"]["list_2"]);
+        [this](const Value& data) {
+            addSums(data);
+            addClasses(data["list_2"]);
         },
-        [this](const Value&) { closeSelf(); });
+        [this] { closeSelf(); });
 }
 
 void AramyInfoCtrl::addSums(const Value& data) {

@@ -86,17 +86,16 @@ void FightLineupTeamCtrl::addButtons() {
 void FightLineupTeamCtrl::load() {
     formation_->setVisible(false);
     attack_->setVisible(false);
-    const auto use = [this](const Value& reply) {
-        team_.load(reply["data"]);
+    const auto use = [this](const Value& data) {
+        team_.load(data);
         loaded_ = true;
         show();
         best_->setVisible(true);
         best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
         if (!taught_) teach();
     };
-    sendRequest(
-        serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use,
-        [this](const Value&) { letOut(); }, {.isOverride = Same::Replace});
+    ask(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use,
+        [this] { letOut(); });
 }
 
 void FightLineupTeamCtrl::show() {
@@ -128,11 +127,11 @@ void FightLineupTeamCtrl::fight() {
         hint_->setVisible(false);
         letOut();
     };
-    const auto refused = [this](const Value&) {
+    const auto refused = [this] {
         fight_->setTouchEnabled(true);
         letOut();
     };
-    sendRequest(elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused);
+    act(elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused);
 }
 
 // The tutorial: a hand glides from the first hero to the second. Nothing else can be done but this exchange, then

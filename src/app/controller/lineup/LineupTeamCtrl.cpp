@@ -94,8 +94,8 @@ void LineupTeamCtrl::addButtons() {
 }
 
 void LineupTeamCtrl::load(int team, std::function<void()> then) {
-    const auto use = [this, then](const Value& reply) {
-        texts_ = reply["data"];
+    const auto use = [this, then](const Value& data) {
+        texts_ = data;
         team_.load(texts_);
         show();
         shelf_->setVisible(true);
@@ -104,7 +104,7 @@ void LineupTeamCtrl::load(int team, std::function<void()> then) {
         edited();
         if (qvGuideManager::checkGuide(kGUIDE_ID_TEAM_HERO)) guidePlacing();
     };
-    sendRequest(serverApi::game_team, {{"team_type", team}}, use);
+    ask(serverApi::game_team, {{"team_type", team}}, use);
 }
 
 void LineupTeamCtrl::show() {
@@ -189,8 +189,8 @@ void LineupTeamCtrl::arm() {
 
 // Whoever has pressed it is not asked for it when he leaves before the answer.
 void LineupTeamCtrl::save() {
-    const auto saved = [this](const Value& reply) {
-        if (const Value team = reply["data"]["team_data"]; team.present()) {
+    const auto saved = [this](const Value& data) {
+        if (const Value team = data["team_data"]; team.present()) {
             taken_ = false;
             team_.saved(team);
         }
@@ -199,7 +199,7 @@ void LineupTeamCtrl::save() {
         Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
     };
     const Value team{{"team_index", team_.saveText()}, {"team_type", teamType_}};
-    sendRequest(serverApi::game_do_team_swap, team, saved, [this](const Value&) { edited(); });
+    act(serverApi::game_do_team_swap, team, saved, [this] { edited(); });
     save_->setVisible(false);
 }
 

@@ -28,9 +28,9 @@ ObjTeamLineupCtrl::ObjTeamLineupCtrl(const Value& rival)
       content_(setBackGroundType(2, {.title = I18N("阵容详情")}).content),
       head_(place(*content_, qvdisplay::createScale9Back2(kHead), {kWindow.w / 2, kWindow.h - 10}, kByTop)),
       board_(place(*content_, formationGround(kBoard), {kWindow.w / 2, 10}, kByBottom)) {
-    sendRequest(serverApi::arena_team, {{"id", rival["id"]}, {"uid", rival["uid"]}}, [this](const Value& reply) {
-        showLord(reply["data"]);
-        showTeam(reply["data"]);
+    ask(serverApi::arena_team, {{"id", rival["id"]}, {"uid", rival["uid"]}}, [this](const Value& data) {
+        showLord(data);
+        showTeam(data);
     });
 }
 
@@ -59,7 +59,7 @@ void ObjTeamLineupCtrl::showLord(const Value& data) {
         Vec2{kHead.w - 100, kHead.h / 2},
         ButtonOptions{
             .normalPath = "home/btn_bz_1.png", .text = I18N("挑 战"), .clickCallback = [this, id = data["id"]] {
-                sendRequest(serverApi::fight_arena_fight, {{"id", id}});
+                act(serverApi::fight_arena_fight, {{"id", id}});
             }});
     fight->setName("fight");
 }
@@ -71,10 +71,9 @@ void ObjTeamLineupCtrl::showTeam(const Value& data) {
     formation->show(cells);
     formation->tapped = [this, formation, cells, lord = data["uid"]](int cell) {
         const Value hero = cells.at(cell - 1);
-        sendRequest(
-            serverApi::card_hero_info, {{"bid", hero["bid"]}, {"uid", lord}}, [formation, cell](const Value& reply) {
-                gqvTipManager().showTips(formation->cell(cell), reply["data"], qvTipManager::kHeroEquipTips);
-            });
+        ask(serverApi::card_hero_info, {{"bid", hero["bid"]}, {"uid", lord}}, [formation, cell](const Value& data) {
+            gqvTipManager().showTips(formation->cell(cell), data, qvTipManager::kHeroEquipTips);
+        });
     };
 }
 

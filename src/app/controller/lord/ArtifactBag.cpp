@@ -42,11 +42,10 @@ void ArtifactBag::askFor(int page) {
         [this, ticket](const Value& data) {
             if (list_.accept(ticket, data)) refresh();
         },
-        [this, ticket](const Value&) {
+        [this, ticket] {
             list_.failed(ticket);
             grid_->missedPage();
-        },
-        {.isOverride = Same::Replace});
+        });
 }
 
 void ArtifactBag::merge(const Value& changed) {

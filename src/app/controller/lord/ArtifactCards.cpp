@@ -111,12 +111,12 @@ std::unique_ptr<Node> ArtifactCards::createHead(const ArtifactCard& card) {
 
 void ArtifactCards::addLock(Node& head, Value artifact) {
     const auto turn = [this, artifact](qvButton& lock) {
-        const auto turned = [lock = Weak(&lock), artifact](const Value& reply) mutable {
-            const Value state = reply["data"]["is_lock"];
-            if (reply["data"]["bid"].sameText(artifact["bid"])) artifact.set("is_lock", state);
+        const auto turned = [lock = Weak(&lock), artifact](const Value& data) mutable {
+            const Value state = data["is_lock"];
+            if (data["bid"].sameText(artifact["bid"])) artifact.set("is_lock", state);
             if (lock) lock.get()->setNormalTexture(lockPicture(state));
         };
-        page_.sendRequest(
+        page_.act(
             serverApi::card_do_lock_equip_master, Value{{"bid", artifact["bid"]}, {"type", artifact["is_lock"].num()}},
             turned);
     };

@@ -31,16 +31,16 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
         content, std::make_unique<FaceButton>(faceOf(USER_DATA["face"]["ico"]), FaceOptions{.noTips = true}),
         {kWindow.w / 2, y});
     addChoice(content);
-    content.add<qvButton>(Vec2{kWindow.w / 2, 38}, ButtonOptions{.text = I18N("确 定"), .clickCallback = [this] {
-                                                                     sendRequest(
-                                                                         serverApi::main_update_user_info,
-                                                                         Value{{"ico", chosen_}},
-                                                                         [this](const Value&) { closeSelf(); });
-                                                                 }});
+    content.add<qvButton>(
+        Vec2{kWindow.w / 2, 38},
+        ButtonOptions{
+            .text = I18N("确 定"), .clickCallback = [this] {
+                act(serverApi::main_update_user_info, Value{{"ico", chosen_}}, [this](const Value&) { closeSelf(); });
+            }});
 
-    sendRequest(serverApi::main_update_user_info, Value{{"is_disp", 1}}, [this](const Value& reply) {
-        icons_ = reply["data"]["all_ico"];
-        chosen_ = reply["data"]["cur_ico"].text();
+    ask(serverApi::main_update_user_info, Value{{"is_disp", 1}}, [this](const Value& data) {
+        icons_ = data["all_ico"];
+        chosen_ = data["cur_ico"].text();
         while (chosenAt_ < icons_.size() && icons_.at(chosenAt_).text() != chosen_) ++chosenAt_;
         list_->show((icons_.size() + kColumns - 1) / kColumns);
     });

@@ -37,7 +37,7 @@ void LordArtifacts::onEnter() {
 }
 
 void LordArtifacts::requestWorn() {
-    page_.sendRequest(serverApi::main_master_info, {}, [this](const Value& reply) { showWorn(reply["data"]); });
+    page_.ask(serverApi::main_master_info, {}, [this](const Value& data) { showWorn(data); });
 }
 
 std::unique_ptr<Node> LordArtifacts::createBag(Size size) {
@@ -117,14 +117,14 @@ void LordArtifacts::refine(const Value& worn, const Value& material) {
 
 void LordArtifacts::wear(const Value& artifact) {
     const Value place = places_[artifact["equip_type"].text()]["position"];
-    page_.sendRequest(
+    page_.act(
         serverApi::card_do_active_equip_master, Value{{"position", place}, {"equip_bid", artifact["bid"]}},
-        [this](const Value& reply) { changed(reply["data"]); });
+        [this](const Value& data) { changed(data); });
 }
 
 void LordArtifacts::sell(const Value& artifact) {
     const Value bid = artifact["bid"];
-    page_.sendRequest(
+    page_.act(
         serverApi::bag_item_sale, Value{{"bids", bid.text() + "_1_" + std::to_string(kArtifactBag)}},
         [this, bid](const Value&) {
             if (bag_) bag_.get()->remove(bid);

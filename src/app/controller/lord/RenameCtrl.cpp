@@ -26,8 +26,7 @@ Value nameCard() { return Value{{"type", faceKind::kItem}, {"sort", 4}, {"ico", 
 
 RenameCtrl::RenameCtrl() : PopCtrl("RenameCtrl", {.size = kWindow}) {
     Node* content = setBackGroundType(1, {}).content;
-    sendRequest(
-        serverApi::bag_rename_panl, {}, [this, content](const Value& reply) { createView(*content, reply["data"]); });
+    ask(serverApi::bag_rename_panl, {}, [this, content](const Value& data) { createView(*content, data); });
 }
 
 void RenameCtrl::createView(Node& content, const Value& cost) {
@@ -48,9 +47,8 @@ void RenameCtrl::addName(Node& section) {
     section.add<qvButton>(
         Vec2{kName.w / 2 + 174, 56},
         ButtonOptions{.normalPath = "register/btn_random.png", .quick = true, .clickCallback = [this] {
-                          sendRequest(serverApi::randname, {}, [this](const Value& reply) {
-                              name_->setText(reply["data"]["nickname"].text());
-                          });
+                          ask(serverApi::randname, {},
+                              [this](const Value& data) { name_->setText(data["nickname"].text()); });
                       }});
 }
 
@@ -70,9 +68,8 @@ void RenameCtrl::addCost(Node& section, const Value& cost) {
 }
 
 void RenameCtrl::rename() {
-    sendRequest(serverApi::bag_rename, Value{{"name", name_->text()}}, [this](const Value& reply) {
-        showCards(reply["data"]["item_num"]);
-    });
+    act(serverApi::bag_rename, Value{{"name", name_->text()}},
+        [this](const Value& data) { showCards(data["item_num"]); });
 }
 
 void RenameCtrl::showCards(const Value& number) {

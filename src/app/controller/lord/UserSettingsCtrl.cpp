@@ -99,7 +99,7 @@ void UserSettingsCtrl::redeem() {
     else if (opensLog(settings().debugLogCode, code))
         pushScreen("WarShowErrorLogCtrl", std::string(kDebugLogFile));
     else
-        sendRequest(serverApi::get_gifts, Value{{"cardno", code}});
+        act(serverApi::get_gifts, Value{{"cardno", code}});
 }
 
 }  // namespace qv

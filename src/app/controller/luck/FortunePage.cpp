@@ -55,7 +55,7 @@ void FortunePage::createDice(const Value& price) {
     price_ = price;
     if (dice_) dice_->remove();
     const auto more = [this] {
-        sendRequest(serverApi::shop_click_add_guide_source, {{"type", price_["type"]}, {"cid", price_["card_id"]}});
+        ask(serverApi::shop_click_add_guide_source, {{"type", price_["type"]}, {"cid", price_["card_id"]}});
     };
     dice_ = place<TitleAtt>(*this, {15, size().h - 30}, kByLeft, price, TitleAttOptions{.add = more});
 }

@@ -34,14 +34,10 @@ void LuckyDrawCtrl::requestData() {
     reloadWaits_ = turning_;
     if (turning_) return;
     if (wheel_) std::exchange(wheel_, nullptr)->remove();
-    sendRequest(
-        serverApi::act_luopan, {},
-        [this](const Value& reply) {
-            const Value data = reply["data"];
-            if (data["action"].is(kCards)) return openCards(data);
-            if (data["action"].num(kWheel) == kWheel) createView(data);
-        },
-        {}, {.isOverride = Same::Replace});
+    ask(serverApi::act_luopan, {}, [this](const Value& data) {
+        if (data["action"].is(kCards)) return openCards(data);
+        if (data["action"].num(kWheel) == kWheel) createView(data);
+    });
 }
 
 void LuckyDrawCtrl::createView(const Value& data) {
@@ -87,7 +83,7 @@ void LuckyDrawCtrl::stopped(const Value& reply) {
     if (price["num"].present() && award["get_num"].num() != 0 && !bought_)
         showDice(price["num"].num() + award["get_num"].num());
     if (data["action"].is(kCards))
-        sendRequest(data["url"].text(), data["param"], [this](const Value& game) { openCards(game["data"]); });
+        act(data["url"].text(), data["param"], [this](const Value& game) { openCards(game); });
     if (price["need_num"].present()) wheel_->showCost(price["need_num"]);
     stand();
 }

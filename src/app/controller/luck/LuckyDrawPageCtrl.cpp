@@ -94,8 +94,7 @@ void LuckyDrawPageCtrl::showButton(qvButton& button, const Value& record) {
 
 void LuckyDrawPageCtrl::press(const Value& record) {
     if (!record["url"].present()) return;
-    sendRequest(record["url"].text(), record["parm"], [this, restarts = record["action"].is(0)](const Value& reply) {
-        const Value data = reply["data"];
+    act(record["url"].text(), record["parm"], [this, restarts = record["action"].is(0)](const Value& data) {
         if (restarts) return restart(data);
         if (data["retAction"].is(1)) return endGame();
         if (data["list"].present()) pushPublicPop({.type = "award_list", .data = data});
@@ -115,9 +114,9 @@ void LuckyDrawPageCtrl::restart(const Value& game) {
 // One at a time: while they are shuffled a touch reaches all that lie upon each other.
 void LuckyDrawPageCtrl::turn(int pos) {
     if (std::exchange(turning_, true)) return;
-    const auto turned = [this, pos](const Value& reply) {
+    const auto turned = [this, pos](const Value& game) {
         turning_ = false;
-        const Value game = reply["data"], message = game["msg"];
+        const Value message = game["msg"];
         if (game["price"]["num"].present()) showDice(game["price"]["num"]);
         if (game["list"].present() && game["button"].present()) createRightNode(game, pos);
         if (!message.present()) return;
@@ -125,7 +124,7 @@ void LuckyDrawPageCtrl::turn(int pos) {
             if (answer["data"]["action"].is(1)) endGame();
         }));
     };
-    sendRequest(serverApi::act_fanpai, {{"pos", pos}}, turned, [this](const Value&) { turning_ = false; });
+    act(serverApi::act_fanpai, {{"pos", pos}}, turned, [this] { turning_ = false; });
 }
 
 // The wheel hears of it once it is back on the screen.

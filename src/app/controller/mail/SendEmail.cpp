@@ -98,7 +98,7 @@ void SendEmail::send() {
     Value parm{{"title", subject_->text()}, {"content", body_}, {"type", toGuild_ ? kToGuild : kToPlayer}};
     parm.set("gid", data_[toGuild_ ? "id" : "gid"]);
     if (!toGuild_) parm.set("uid", firstOf(data_, "uid", "own_id", "cid"));
-    sendRequest(serverApi::guild_send_mail, parm, [this](const Value&) { closeSelf(); });
+    act(serverApi::guild_send_mail, parm, [this](const Value&) { closeSelf(); });
 }
 
 }  // namespace qv

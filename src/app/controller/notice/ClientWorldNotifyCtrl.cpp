@@ -73,9 +73,8 @@ ClientWorldNotifyCtrl::ClientWorldNotifyCtrl(NoticeKind kind, std::function<void
 }
 
 void ClientWorldNotifyCtrl::requestData() {
-    sendRequest(
-        serverApi::world_world_act_about_local, Value{{"type", static_cast<int>(kind_)}},
-        [this](const Value& reply) { show(reply["data"]); });
+    ask(serverApi::world_world_act_about_local, Value{{"type", static_cast<int>(kind_)}},
+        [this](const Value& data) { show(data); });
 }
 
 void ClientWorldNotifyCtrl::show(const Value& data) {

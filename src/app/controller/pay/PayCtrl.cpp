@@ -34,9 +34,9 @@ PayCtrl::PayCtrl() : PopCtrl("PayCtrl") {
 }
 
 void PayCtrl::requestData(Again again) {
-    sendRequest(
-        serverApi::pay_pay_gift_list, {}, [this](const Value& reply) { upDateTableView(reply["data"]); },
-        [this, again](const Value&) {
+    ask(
+        serverApi::pay_pay_gift_list, {}, [this](const Value& data) { upDateTableView(data); },
+        [this, again] {
             if (again == Again::No) closeSelf();  // nothing can be bought here
         });
 }

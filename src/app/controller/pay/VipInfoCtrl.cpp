@@ -41,7 +41,7 @@ VipInfoCtrl::VipInfoCtrl() : PopCtrl("VipInfoCtrl") {
     const Window window = setBackGroundType(2, {.title = I18N("VIP特权")});
     window.window->setPosition({size().w / 2 - 20, size().h / 2});
     board_ = window.content;
-    sendRequest(serverApi::award_vip_award_list, {}, [this](const Value& reply) { createView(reply["data"]); });
+    ask(serverApi::award_vip_award_list, {}, [this](const Value& data) { createView(data); });
 }
 
 void VipInfoCtrl::createView(const Value& data) {
@@ -106,13 +106,12 @@ void VipInfoCtrl::select(std::size_t row) {
 
 void VipInfoCtrl::choose(std::size_t row) {
     select(row);
-    sendRequest(
+    ask(
         serverApi::award_vip_award_list, {{"vip", menu_.at(row)["vid"].num()}},
-        [this](const Value& reply) { createRightContent(reply["data"]); },
-        [this, row](const Value&) {
+        [this](const Value& data) { createRightContent(data); },
+        [this, row] {
             if (selected_ == row) select(shown_);  // the chosen level cannot be touched again
-        },
-        {.isOverride = Same::Replace});
+        });
 }
 
 // The chosen one -----------------------------------------------------------------------------------------------------
@@ -181,9 +180,9 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
 }
 
 void VipInfoCtrl::claim(const Value& level) {
-    sendRequest(serverApi::award_get_award_vip, {{"id", level["id"]}}, [this](const Value& reply) {
-        updateLeftTableView(reply["data"]);
-        createRightContent(reply["data"]);
+    act(serverApi::award_get_award_vip, {{"id", level["id"]}}, [this](const Value& data) {
+        updateLeftTableView(data);
+        createRightContent(data);
     });
 }
 

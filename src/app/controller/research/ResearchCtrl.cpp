@@ -31,9 +31,7 @@ ResearchCtrl::ResearchCtrl() : PageCtrl("ResearchCtrl") {
 }
 
 void ResearchCtrl::requestData() {
-    sendRequest(
-        serverApi::build_science_main_panel, {},
-        [this](const Value& reply) { createView(reply["data"]["science_data"]); }, {}, {.isOverride = Same::Replace});
+    ask(serverApi::build_science_main_panel, {}, [this](const Value& data) { createView(data["science_data"]); });
 }
 
 void ResearchCtrl::createView(const Value& fields) {

@@ -45,9 +45,8 @@ ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"
     addWayBack(*this, [this] { closeSelf(); });
     fileTaskButton(taskSys::ResearchMapCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
     celebrateLevels(*this);
-    sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}}, [this](const Value& reply) {
-        createView(reply["data"]["tree_data"]);
-    });
+    ask(serverApi::build_science_tree_panel, {{"type", mapType_}},
+        [this](const Value& data) { createView(data["tree_data"]); });
     scope().on(eventSys::KEY_BUILDING_UPDATE, [this](const Value& data) {
         const auto node = nodes_.find(data["curr"]["tree_id"].text());
         if (node != nodes_.end()) node->second->show(data["curr"]);
@@ -97,15 +96,14 @@ void ResearchMapCtrl::addLines(Node& ground) {
 
 void ResearchMapCtrl::refresh(const Value& works, bool finished) {
     for (const std::string& id : works.keys()) {
-        const auto use = [this, id, finished](const Value& reply) { show(reply["data"], finished ? id : ""); };
-        if (nodes_.contains(id))
-            sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}, {"tree_id", id}}, use);
+        const auto use = [this, id, finished](const Value& data) { show(data, finished ? id : ""); };
+        if (nodes_.contains(id)) ask(serverApi::build_science_tree_panel, {{"type", mapType_}, {"tree_id", id}}, use);
     }
 }
 
 void ResearchMapCtrl::refreshAll() {
-    sendRequest(serverApi::build_science_tree_panel, {{"type", mapType_}}, [this](const Value& reply) {
-        const Value columns = reply["data"]["tree_data"];
+    ask(serverApi::build_science_tree_panel, {{"type", mapType_}}, [this](const Value& data) {
+        const Value columns = data["tree_data"];
         for (const std::string& column : columns.keys()) show(columns[column]);
     });
 }

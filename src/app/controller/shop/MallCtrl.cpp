@@ -17,7 +17,7 @@ namespace qv {
 
 MallCtrl::MallCtrl(int from) : PopCtrl("MallCtrl"), from_(from) {
     board_ = setBackGroundType(2, {.title = I18N("竞技商店")}).content;
-    sendRequest(serverApi::shop_market_arena, {}, [this](const Value& reply) { createDataView(reply["data"]); });
+    ask(serverApi::shop_market_arena, {}, [this](const Value& data) { createDataView(data); });
 }
 
 void MallCtrl::createDataView(const Value& data) {

@@ -75,15 +75,16 @@ MysteryShopCtrl::MysteryShopCtrl() : PopCtrl("MysteryShopCtrl") {
     window.window->add<qvButton>(
         Vec2{30, window.window->size().h - 20},
         ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = [this] { showRules(); }});
-    requestData(Fresh::No);
+    askAnew();
 }
 
-void MysteryShopCtrl::requestData(Fresh fresh) {
-    Value parm = Value::record();
-    if (fresh == Fresh::Paid) parm.set("refresh", 1);
-    sendRequest(
-        fresh == Fresh::No ? serverApi::shop_war_market_x : serverApi::shop_do_war_market_x_refresh, parm,
-        [this](const Value& reply) { createView(reply["data"]); });
+void MysteryShopCtrl::askAnew() {
+    ask(serverApi::shop_war_market_x, {}, [this](const Value& state) { createView(state); });
+}
+
+void MysteryShopCtrl::renew(const Value& parm) {
+    act(serverApi::shop_do_war_market_x_refresh, parm, [this](const Value& state) { createView(state); }, {},
+        {.oneAtATime = true});
 }
 
 void MysteryShopCtrl::createView(const Value& state) {
@@ -142,11 +143,11 @@ void MysteryShopCtrl::addBarter(Node& card, const Value& offer, int pos) {
 }
 
 void MysteryShopCtrl::barter(const Value& offer, int pos) {
-    sendRequest(
-        serverApi::shop_war_market_exchange, {{"shop_id", offer["shop_id"]}, {"pos", pos}}, [this](const Value& reply) {
-            const Value state = reply["data"];
-            if (state["list"].present() && state["refresh"].present()) createView(state);
-        });
+    const auto changed = [this](const Value& state) {
+        if (state["list"].present() && state["refresh"].present()) createView(state);
+    };
+    act(serverApi::shop_war_market_exchange, {{"shop_id", offer["shop_id"]}, {"pos", pos}}, changed, {},
+        {.oneAtATime = true});
 }
 
 void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
@@ -163,7 +164,7 @@ void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
     place(
         card, qvdisplay::newLabel2(I18N("%d元", offer["price"].integer()), fontSize24, redColor), {kBeside, 92},
         kByLeft);
-    const auto buy = [this, offer] { buyWithMoney(*this, offer, [this] { requestData(Fresh::No); }); };
+    const auto buy = [this, offer] { buyWithMoney(*this, offer, [this] { askAnew(); }); };
     card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("购 买"), .clickCallback = buy});
 }
 
@@ -171,11 +172,10 @@ void MysteryShopCtrl::addLock(Node& card, Value offer, int pos) {
     const auto picture = [](const Value& lock) { return lock.is(1) ? "home/lock.png" : "home/open_lock.png"; };
     const auto turn = [this, offer, pos, picture](qvButton& button) {
         const Value parm{{"shop_id", offer["shop_id"]}, {"pos", pos}, {"lock", offer["lock"].num()}};
-        sendRequest(
-            serverApi::shop_war_market_lock, parm, [offer, picture, lock = Weak(&button)](const Value& reply) mutable {
-                offer.set("lock", reply["data"]["lock"]);
-                if (lock) lock.get()->setNormalTexture(picture(offer["lock"]));
-            });
+        act(serverApi::shop_war_market_lock, parm, [offer, picture, lock = Weak(&button)](const Value& data) mutable {
+            offer.set("lock", data["lock"]);
+            if (lock) lock.get()->setNormalTexture(picture(offer["lock"]));
+        });
     };
     card.add<qvButton>(
         Vec2{kOffer.w - 30, kOffer.h - 34},
@@ -209,7 +209,9 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
     place(*box, qvdisplay::newLabel2(amount, fontSize18), {120, 16}, kByRight);
     view_->add<qvButton>(
         Vec2{view_->size().w - 80, kLine},
-        ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] { requestData(Fresh::Paid); }});
+        ButtonOptions{.look = Look::Go, .text = I18N("刷新"), .clickCallback = [this] {
+                          renew({{"refresh", 1}});
+                      }});
 }
 
 // A second after it shows zero the merchant has new offers.
@@ -218,7 +220,7 @@ void MysteryShopCtrl::addClock(Node& box, double seconds) {
     auto* clock = place(box, qvdisplay::newLabel2("", fontSize18), {box.size().w / 2, 16});
     everySecond(*clock, [this, clock, left = Countdown(seconds), atZero = 0]() mutable {
         clock->setText(qvdisplay::formatTime(left.left()));
-        if (left.over() && ++atZero == 2) requestData(Fresh::WhenDue);
+        if (left.over() && ++atZero == 2) renew({});
     });
 }
 

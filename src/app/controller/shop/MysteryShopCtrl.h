@@ -9,11 +9,10 @@ namespace qv {
 class MysteryShopCtrl : public PopCtrl {
 public:
     MysteryShopCtrl();
+    void askAnew() override;
 
 private:
-    enum class Fresh : std::uint8_t { No, WhenDue, Paid };
-
-    void requestData(Fresh);
+    void renew(const Value& parm);
     void createView(const Value& state);
     void addOffer(const Value& slot, int pos);
     void addBarter(Node& card, const Value& offer, int pos);

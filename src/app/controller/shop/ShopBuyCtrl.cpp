@@ -42,9 +42,8 @@ int mostToBuy(double buyLimit, const Value& money, bool isMin) {
 ShopBuyCtrl::ShopBuyCtrl(const Value& goods, int from, bool isMin)
     : PopCtrl("ShopBuyCtrl", {.size = kWindow}), from_(from), isMin_(isMin) {
     board_ = setBackGroundType(1, {}).content;
-    sendRequest(serverApi::shop_info, {{"from", from}, {"shop_id", goods["shop_id"]}}, [this](const Value& reply) {
-        updateContentView(reply["data"]);
-    });
+    ask(serverApi::shop_info, {{"from", from}, {"shop_id", goods["shop_id"]}},
+        [this](const Value& data) { updateContentView(data); });
 }
 
 void ShopBuyCtrl::updateContentView(const Value& data, int count) {

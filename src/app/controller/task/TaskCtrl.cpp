@@ -115,10 +115,10 @@ void TaskCtrl::addBox(Node& bar, const Value& record, std::size_t number, Vec2 m
 }
 
 void TaskCtrl::openBox(const Value& id) {
-    sendRequest(serverApi::main_task_point_box, Value{{"box_id", id}}, [this, id](const Value& reply) {
+    ask(serverApi::main_task_point_box, Value{{"box_id", id}}, [this, id](const Value& award) {
         pushPublicPop(
             {.type = "TaskCtrl",
-             .data = reply["data"],
+             .data = award,
              .id = id,
              .title = I18N("任务奖励"),
              .claimed = scope().wrap([this](const Value& data) { showBoxes(data["box_list"]); })});
@@ -139,7 +139,7 @@ void TaskCtrl::press(const Value& button) {
     const Value url = button["url"];
     if (!url.present()) return;
     if (button["action"].is(kRequest)) {
-        sendRequest(url.text(), button["parm"]);
+        act(url.text(), button["parm"]);
     } else if (button["action"].is(kJump) && !refuseTask(url)) {
         closeSelf();
         goToTask(url);

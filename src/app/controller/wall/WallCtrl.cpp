@@ -95,7 +95,7 @@ void WallCtrl::addStrength() {
     putOut_ = add<qvButton>(
         Vec2{size().w - (size().w - bar.w) / 4, kHeight},
         ButtonOptions{.text = I18N("灭火"), .clickCallback = [this] {
-                          sendRequest(serverApi::master_put_out_fire, {{"from", 1}});
+                          act(serverApi::master_put_out_fire, {{"from", 1}});
                       }});
     putOut_->showRedDot(1, {.scale = 0.75f});
 }

@@ -33,11 +33,11 @@ WallPopCtrl::WallPopCtrl(const Value& help) : PopCtrl("WallPopCtrl", {.size = kW
 }
 
 void WallPopCtrl::requestData() {
-    const auto answered = [this](const Value& reply) {
-        show(reply["data"]);
+    const auto answered = [this](const Value& data = {}) {
+        show(data);
         if (!list_) closeSelf();  // there is nothing that could be closed
     };
-    sendRequest(serverApi::world_help_list, {}, answered, answered);
+    ask(serverApi::world_help_list, {}, answered, answered);
 }
 
 void WallPopCtrl::addFrame() {
@@ -51,7 +51,7 @@ void WallPopCtrl::addFrame() {
             cell.size(), rows_.at(row),
             WallCellCalls{
                 .unfold = [this](const Value& troop) { unfold(troop); },
-                .act = [this](const Value& action) { act(action); }},
+                .act = [this](const Value& action) { pressRow(action); }},
             list_);
     };
     list_ = place<List>(
@@ -112,22 +112,20 @@ void WallPopCtrl::unfold(Value row) {
         row.set("open", 0);
         return list_->refresh();
     }
-    sendRequest(
-        serverApi::world_help_member_info, {{"queue_id", row["queue_id"]}}, [this, row](const Value& reply) mutable {
-            row.merge({{"war_info", reply["data"]}, {"open", 1}});
-            list_->refresh();
-        });
+    ask(serverApi::world_help_member_info, {{"queue_id", row["queue_id"]}}, [this, row](const Value& data) mutable {
+        row.merge({{"war_info", data}, {"open", 1}});
+        list_->refresh();
+    });
 }
 
-void WallPopCtrl::act(const Value& action) {
-    if (action["action"].is(1))
-        sendRequest(action["url"].text(), action["parm"], [this](const Value& reply) { show(reply["data"]); });
+void WallPopCtrl::pressRow(const Value& action) {
+    if (action["action"].is(1)) act(action["url"].text(), action["parm"], [this](const Value& data) { show(data); });
 }
 
 void WallPopCtrl::press(const Value& button) {
-    sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
-        const Value message = reply["data"]["msg"];
-        if (!message.present()) return show(reply["data"]);
+    act(button["url"].text(), button["parm"], [this](const Value& data) {
+        const Value message = data["msg"];
+        if (!message.present()) return show(data);
         gqvAlertManager().createAlert(message);
         closeSelf();
     });

@@ -23,7 +23,7 @@ private:
     void addButtons(const Value& buttons);
     void count();
     void unfold(Value row);
-    void act(const Value& action);
+    void pressRow(const Value& action);
     void press(const Value& button);
 
     Value rows_ = Value::list();

@@ -91,7 +91,7 @@ void RoleView::askForName(bool replaces) {
 void RoleView::createRole() {
     if (name_->untouched()) return gqvAlertManager().createAlertView1(I18N("请输入角色名"));
     const std::string puid = USER_DATA["sdkUserInfo"]["id"].text();
-    page_.sendRequest(
+    page_.act(
         serverApi::createrole,
         Value{
             {"faction", race_},

@@ -150,10 +150,10 @@ void ThumbMap::showFriends(bool on) {
     friendsShown_ = on;
     friends_->removeChildren();
     if (!on) return;
-    sendRequest(serverApi::world_map, Value{{"type", 2}}, [this](const Value& reply) {
+    ask(serverApi::world_map, Value{{"type", 2}}, [this](const Value& data) {
         friends_->removeChildren();
         if (!friendsShown_) return;
-        for (const Value& entry : reply["data"]["map"].rows())
+        for (const Value& entry : data["map"].rows())
             place<Sprite>(
                 *friends_, pointOf({entry["id"].integer(1)}), kByBottom,
                 "world/ico_collect_" + entry["fav_type"].text("1") + "_1.png");

@@ -197,8 +197,8 @@ void WorldBZCtrl::chooseHero(int slot) {
                 {"army_option", armyType}, {"id", target_["id"]}, {"type", target_["type"]}, {"position", slot + 1}};
             asked.set("team" + std::to_string(slot + 1), hero["bid"]);
             if (team_.hero(1 - slot).present()) asked.set("team" + std::to_string(2 - slot), team_.text(1 - slot));
-            sendRequest(serverApi::worldpreview_team, asked, [this, open = Weak(&chooser)](const Value& reply) {
-                preview(reply["data"]);
+            ask(serverApi::worldpreview_team, asked, [this, open = Weak(&chooser)](const Value& data) {
+                preview(data);
                 if (open) open.get()->closeSelf();
             });
         })}));
@@ -217,7 +217,7 @@ void WorldBZCtrl::quickOrClear() {
     Value parm = Value{{"id", target_["id"]}, {"type", target_["type"]}};
     for (const char* field : {"mass_qid", "mass_type"})
         if (target_[field].present()) parm.set(field, target_[field]);
-    sendRequest(serverApi::worldteam_choose_auto, parm, [this](const Value& reply) { preview(reply["data"]); });
+    ask(serverApi::worldteam_choose_auto, parm, [this](const Value& data) { preview(data); });
 }
 
 // Soldiers ----------------------------------------------------------------------------------------------------------

@@ -189,14 +189,14 @@ void WorldCtrl::moveActionRequest(bool force) {
 
 void WorldCtrl::askArea(std::string_view path, Value parm) {
     const GridXY middle = map_->getMapPosition(), before = asked_;
-    parm.merge({{"old", land_.map().sXYToSidx(before).v}, {"loc", land_.map().sXYToSidx(middle).v}});
+    parm.merge(
+        {{"old", land_.map().sXYToSidx(before).v}, {"loc", land_.map().sXYToSidx(middle).v}, {"client_time", now()}});
     asked_ = middle;
-    const unsigned ticket = area_.next();
-    sendRequestURl(
-        path, parm, [this](const Value& reply) { responseMapData(reply["data"]); },
-        [this, before, ticket](const Value&) {
+    ask(
+        path, parm, [this](const Value& data) { responseMapData(data); },
+        [this, before, middle] {
             noAskBefore_ = now() + kAfterFailure;
-            if (area_.is(ticket)) asked_ = before;
+            if (asked_ == middle) asked_ = before;
         });
 }
 
@@ -211,8 +211,8 @@ void WorldCtrl::responseMapData(const Value& data) {
 }
 
 void WorldCtrl::refresh(SIdx place) {
-    sendRequestURl(serverApi::world_refresh, Value{{"id", place.v}}, [this, place](const Value& reply) {
-        if (const Value cell = reply["data"]["info"]; cell.present())
+    ask(serverApi::world_refresh, Value{{"id", place.v}, {"client_time", now()}}, [this, place](const Value& data) {
+        if (const Value cell = data["info"]; cell.present())
             store_.put(cell, now());
         else
             store_.erase(place);
@@ -310,9 +310,8 @@ void WorldCtrl::eventRequest(const Value& event, const Value& id) {
 }
 
 void WorldCtrl::addFavActionRequest(const Value& cell) {
-    sendRequestURl(serverApi::world_show_fav, Value{{"id", cell["id"]}}, [](const Value& reply) {
-        pushScreen("LikeView", reply["data"]);
-    });
+    ask(serverApi::world_show_fav, Value{{"id", cell["id"]}, {"client_time", now()}},
+        [](const Value& data) { pushScreen("LikeView", data); });
 }
 
 Value WorldCtrl::getDanmuData() const {

@@ -8,7 +8,6 @@
 #include "app/navigation/PageCtrl.h"
 #include "app/world/WorldLand.h"
 #include "engine/Sheets.h"
-#include "kit/Latest.h"
 
 namespace qv {
 
@@ -77,7 +76,6 @@ private:
     int areaW_ = 5, areaH_ = 5;  // half the size of an area, in steps of the grid
     GridXY asked_;               // the middle of the last one
     double noAskBefore_ = 0;
-    Latest area_;
 };
 
 }  // namespace qv

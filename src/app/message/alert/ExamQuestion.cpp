@@ -26,9 +26,7 @@ ExamQuestion::ExamQuestion(const Value& question, Size size, ExamOptions options
 }
 
 void ExamQuestion::request(const Value& record, std::function<void(const Value& data)> answered) {
-    ask(*this, record["url"].text(), record["parm"], std::move(answered), [this](const Value&) {
-        if (options_.failed) options_.failed();
-    });
+    act(*this, record["url"].text(), record["parm"], std::move(answered), options_.failed);
 }
 
 void ExamQuestion::answer(qvButton& pressed, const Value& record) {

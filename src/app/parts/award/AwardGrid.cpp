@@ -30,9 +30,8 @@ AwardGrid::AwardGrid(const Shared& shared) : AwardGrid() {
     onTouch({.ended = [this](const Touch&) {
         if (!child("window")) closeSelf();  // nobody has to wait for the answer
     }});
-    sendRequest(
-        serverApi::room_zhanxing_info, shared.parm, [this](const Value& reply) { show(reply["data"]); },
-        [this](const Value&) { closeSelf(); });
+    ask(
+        serverApi::room_zhanxing_info, shared.parm, [this](const Value& data) { show(data); }, [this] { closeSelf(); });
 }
 
 void AwardGrid::show(const Value& data) {
@@ -84,7 +83,7 @@ void AwardGrid::addButtons(Node& window, const Value& buttons) {
         const Value button = buttons.at(i);
         const auto press = [this, button] {
             if (button["action"].is(1) && button["url"].present())
-                sendRequest(button["url"].text(), button["parm"]);
+                act(button["url"].text(), button["parm"]);
             else if (button["action"].is(2))
                 executeAction(button);
         };

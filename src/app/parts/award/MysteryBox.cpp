@@ -41,7 +41,7 @@ MysteryBox::MysteryBox() : PopCtrl("PublicPopCtrl") {
 }
 
 void MysteryBox::requestData() {
-    sendRequest(serverApi::act_secret_box_info, {}, [this](const Value& reply) { show(reply["data"]); });
+    ask(serverApi::act_secret_box_info, {}, [this](const Value& data) { show(data); });
 }
 
 void MysteryBox::show(const Value& box) {
@@ -87,8 +87,8 @@ void MysteryBox::addClosedBox(const Value& box) {
 
 void MysteryBox::addButton(bool ready) {
     const auto open = [this] {
-        sendRequest(serverApi::act_get_secret_box, {}, [this](const Value& reply) {
-            if (reply["data"].present()) show(reply["data"]);
+        act(serverApi::act_get_secret_box, {}, [this](const Value& data) {
+            if (data.present()) show(data);
         });
     };
     content_->add<qvButton>(

@@ -62,13 +62,12 @@ void HeroReplaceCtrl::load(int ticket, int page) {
     const bool withoutPage = page == 1 && !options_.classTabs;
     options_.parm.set("page", withoutPage ? Value() : Value(page));
     options_.parm.set("role_type", class_);
-    sendRequest(
-        options_.api, options_.parm.copy(), [this, ticket](const Value& reply) { show(ticket, reply["data"]); },
-        [this, ticket](const Value&) {
+    ask(
+        options_.api, options_.parm.copy(), [this, ticket](const Value& data) { show(ticket, data); },
+        [this, ticket] {
             heroes_.failed(ticket);
             list_->tellLastAgain();  // who pulls the list or chooses somebody asks again
-        },
-        {.isOverride = Same::Replace});
+        });
 }
 
 void HeroReplaceCtrl::show(int ticket, const Value& data) {
@@ -146,10 +145,10 @@ void HeroReplaceCtrl::confirm(const Value& hero) {
 // One at a time, or page and server would part.
 void HeroReplaceCtrl::appoint(const Value& button) {
     if (!button["url"].present() || !options_.asker) return;
-    options_.asker->sendRequest(
+    options_.asker->act(
         button["url"].text(), button["param"],
-        [self = Weak(this), appointed = options_.appointed](const Value& reply) {
-            appointed(reply["data"]);
+        [self = Weak(this), appointed = options_.appointed](const Value& data) {
+            appointed(data);
             if (self) self.get()->closeSelf();
         },
         {}, {.oneAtATime = true});

@@ -29,11 +29,13 @@ constexpr int kAsks = 1, kOpensList = 2;   // `action` of its button
 
 UnionBossPopCtrl::UnionBossPopCtrl(const Value& info) : PopCtrl("UnionBossPopCtrl", {.size = kWindow}) {
     window_ = setBackGroundType(2, {.title = I18N("公会Boss")}).content;
-    createView(info);
-    onGuildNews(scope(), [this] { ask(serverApi::guild_guild_boss_info); });
+    show(info);
+    onGuildNews(
+        scope(), [this] { ask(serverApi::guild_guild_boss_info, {}, [this](const Value& now) { show(now); }); });
 }
 
-void UnionBossPopCtrl::createView(const Value& info) {
+void UnionBossPopCtrl::show(const Value& info) {
+    if (!info.present()) return;
     if (content_) content_->remove();
     content_ = window_->add<Node>();
     Node* words = place(*content_, qvdisplay::createScale9Back2(kWords), {kWindow.w / 2, kWindow.h - 12}, kByTop);
@@ -100,14 +102,9 @@ void UnionBossPopCtrl::addOffering(const Value& reward, const Value& button) {
     face->setCustomNumMethod("x" + button["need_num"].text("0"), fontSize24);
 }
 
-void UnionBossPopCtrl::ask(std::string_view path) {
-    sendRequest(path, {}, [this](const Value& reply) {
-        if (reply["data"].present()) createView(reply["data"]);
-    });
-}
-
 void UnionBossPopCtrl::press(const Value& button) {
-    if (button["action"].is(kAsks) && button["url"].present()) ask(button["url"].text());
+    if (button["action"].is(kAsks) && button["url"].present())
+        act(button["url"].text(), {}, [this](const Value& now) { show(now); });
     if (button["action"].is(kOpensList)) pushScreen("UnionBossCtrl");
 }
 

@@ -10,10 +10,9 @@ public:
     explicit UnionBossPopCtrl(const Value& info);
 
 private:
-    void createView(const Value& info);
+    void show(const Value& info);
     void addProgress(const Value& progress);
     void addOffering(const Value& reward, const Value& button);
-    void ask(std::string_view path);
     void press(const Value& button);
 
     Node* window_;

@@ -44,9 +44,9 @@ UnionBoxCtrl::UnionBoxCtrl() : PopCtrl("UnionBoxCtrl", {.size = kWindow}) {
 }
 
 void UnionBoxCtrl::requestData(bool finished) {
-    sendRequest(
-        finished ? serverApi::guild_guild_send_box_award : serverApi::guild_guild_box_award_pannel, {},
-        [this](const Value& reply) { createView(reply["data"]); });
+    const auto use = [this](const Value& data) { createView(data); };
+    finished ? act(serverApi::guild_guild_send_box_award, {}, use)
+             : ask(serverApi::guild_guild_box_award_pannel, {}, use);
 }
 
 void UnionBoxCtrl::createView(const Value& panel) {
@@ -112,8 +112,8 @@ void UnionBoxCtrl::createRightView(const Value& panel) {
 }
 
 void UnionBoxCtrl::speedUp() {
-    sendRequest(serverApi::guild_guild_box_award_upspeed_pannel, {}, [](const Value& reply) {
-        if (reply["data"]["shop_data"].present()) pushScreen("UnionBoxSpeedCtrl", reply["data"]);
+    ask(serverApi::guild_guild_box_award_upspeed_pannel, {}, [](const Value& data) {
+        if (data["shop_data"].present()) pushScreen("UnionBoxSpeedCtrl", data);
     });
 }
 

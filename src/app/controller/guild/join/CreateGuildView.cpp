@@ -87,7 +87,7 @@ void CreateGuildView::chooseEmblem() {
 void CreateGuildView::create() {
     const Value parm =
         Value{{"flag", flag_}, {"logo", logo_}, {"name", name_->text()}, {"short_name", shortName_->text()}};
-    ask(*this, serverApi::guild_create_guild, parm,
+    act(*this, serverApi::guild_create_guild, parm,
         [](const Value&) { gqvSceneManager().replaceSceneWithName("UnionScene"); });
 }
 

@@ -82,11 +82,10 @@ void FindGuildView::request(int page) {
         nobody_->setText(data["msg"].text());
     };
     ask(*this, name_.empty() ? serverApi::guild_guild_list : serverApi::guild_find_guild, parm, answered,
-        [this, ticket = guilds_.ticket()](const Value&) {
+        [this, ticket = guilds_.ticket()] {
             guilds_.failed(ticket);
             list_->tellLastAgain();
-        },
-        {.isOverride = Same::Replace});
+        });
 }
 
 void FindGuildView::fill(Node& cell, std::size_t row) {
@@ -126,7 +125,7 @@ void FindGuildView::addButton(Node& cell, const Value& guild) {
 }
 
 void FindGuildView::enter(const char* way, const Value& guild) {
-    ask(*this, way, Value{{"gid", guild["gid"]}}, [this](const Value& data) { changed(data["info"]); });
+    act(*this, way, Value{{"gid", guild["gid"]}}, [this](const Value& data) { changed(data["info"]); });
 }
 
 void FindGuildView::changed(const Value& info) {

@@ -30,7 +30,7 @@ UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
             const Value lord = lords_.items().at(2 * row + static_cast<std::size_t>(column));
             if (!lord.present()) return;
             addPerson(cell, column, lord, *list_, [this, uid = lord["uid"]] {
-                sendRequest(serverApi::guild_guild_invite_check, Value{{"uid", uid}});
+                act(serverApi::guild_guild_invite_check, Value{{"uid", uid}});
             });
         }
     };
@@ -55,16 +55,15 @@ void UnionJoin::restart(bool byName) {
 void UnionJoin::request(int page) {
     Value parm = Value{{"p", page}};
     if (byName_) parm.set("name", name_);
-    sendRequest(
+    ask(
         byName_ ? serverApi::guild_find_user : serverApi::guild_guild_invite, parm,
-        [this, ticket = lords_.ticket()](const Value& reply) {
-            if (lords_.accept(ticket, reply["data"])) show(reply["data"]);
+        [this, ticket = lords_.ticket()](const Value& data) {
+            if (lords_.accept(ticket, data)) show(data);
         },
-        [this, ticket = lords_.ticket()](const Value&) {
+        [this, ticket = lords_.ticket()] {
             lords_.failed(ticket);
             list_->tellLastAgain();
-        },
-        {.isOverride = Same::Replace});
+        });
 }
 
 void UnionJoin::show(const Value& data) {

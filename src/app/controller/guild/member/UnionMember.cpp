@@ -31,9 +31,8 @@ UnionMember::UnionMember(const Value& members)
     window.window->add<qvButton>(
         Vec2{36, window.window->size().h - 22},
         ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = [this] {
-                          sendRequest(serverApi::guild_get_guild_authority_table, {}, [](const Value& reply) {
-                              pushScreen("UnionLevelChmodList", reply["data"]);
-                          });
+                          ask(serverApi::guild_get_guild_authority_table, {},
+                              [](const Value& data) { pushScreen("UnionLevelChmodList", data); });
                       }});
     list_ = window.content->add<List>(
         Size{kWindow.w - 20, kWindow.h - 20},

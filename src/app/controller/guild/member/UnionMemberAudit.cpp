@@ -27,8 +27,7 @@ UnionMemberAudit::UnionMemberAudit() : PopCtrl("UnionMemberAudit", {.size = kWin
     list_ = content.add<List>(Size{kWindow.w - 20, kWindow.h - 20}, Rows{.height = kPersonTile.h + 8, .fill = fill});
     list_->setPosition({10, 10});
     nobody_ = place(content, qvdisplay::newLabel2("", gameSys::fontSize24), {kWindow.w / 2, kWindow.h / 2});
-    sendRequest(serverApi::guild_apply_list, {}, [this](const Value& reply) {
-        const Value data = reply["data"];
+    ask(serverApi::guild_apply_list, {}, [this](const Value& data) {
         if (data["list"].size() > 0) applicants_ = data["list"];
         nobody_->setText(applicants_.size() > 0 ? "" : data["msg"].text(I18N("暂无申请记录")));
         show();
@@ -52,8 +51,7 @@ void UnionMemberAudit::addApplicant(Node& cell, const Value& applicant, int colu
 }
 
 void UnionMemberAudit::decide(const Value& applicant, int answer) {
-    sendRequest(
-        serverApi::guild_do_manager_apply, Value{{"type", answer}, {"to_uid", applicant["uid"]}},
+    act(serverApi::guild_do_manager_apply, Value{{"type", answer}, {"to_uid", applicant["uid"]}},
         [this, applicant](const Value&) {
             for (std::size_t i = applicants_.size(); i > 0; --i)
                 if (applicants_.at(i - 1)["uid"].sameText(applicant["uid"])) applicants_.eraseAt(i - 1);

@@ -91,9 +91,8 @@ void UnionDetailPop::join() {
 }
 
 void UnionDetailPop::showMembers() {
-    sendRequest(serverApi::guild_member_list, Value{{"gid", guild_["gid"]}}, [](const Value& reply) {
-        pushScreen("UnionMember", reply["data"]);
-    });
+    ask(serverApi::guild_member_list, Value{{"gid", guild_["gid"]}},
+        [](const Value& data) { pushScreen("UnionMember", data); });
 }
 
 }  // namespace qv

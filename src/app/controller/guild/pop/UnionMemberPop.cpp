@@ -59,13 +59,13 @@ void UnionMemberPop::addActions(Node& box, const Value& actions) {
         box.add<qvButton>(
             at, ButtonOptions{
                     .look = lookOf(action["icon"]), .text = action["name"].text(), .clickCallback = [this, action] {
-                        act(action);
+                        press(action);
                     }});
         ++number;
     }
 }
 
-void UnionMemberPop::act(const Value& action) {
+void UnionMemberPop::press(const Value& action) {
     if (action["action"].is(1) && action["type"].is(kWritesLetter)) {
         pushScreen("SendEmail", Value{{"type", 2}, {"data", member_}});
         return;
@@ -74,14 +74,14 @@ void UnionMemberPop::act(const Value& action) {
     Value parm = parmOf(action);
     parm.merge({{"to_uid", member_["uid"]}, {"gid", member_["gid"]}});
     if (action["action"].is(1) && action["type"].is(kAnswersScreen)) {
-        sendRequest(action["url"].text(), parm, [](const Value& reply) {
-            if (reply["data"].present()) pushScreen("SendResCtrl", reply["data"]);
+        act(action["url"].text(), parm, [](const Value& data) {
+            if (data.present()) pushScreen("SendResCtrl", data);
         });
     } else if (action["action"].is(0)) {
-        sendRequest(action["url"].text(), parm, [this](const Value& reply) {
-            if (!reply["data"]["list"].present()) return;
+        act(action["url"].text(), parm, [this](const Value& data) {
+            if (!data["list"].present()) return;
             closeSelf();
-            changed_(reply["data"]);
+            changed_(data);
         });
     }
 }

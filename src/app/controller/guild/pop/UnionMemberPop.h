@@ -13,7 +13,7 @@ public:
 private:
     void addMember(Node& content);
     void addActions(Node& box, const Value& actions);
-    void act(const Value& action);
+    void press(const Value& action);
 
     Value member_;
     std::function<void(const Value&)> changed_;

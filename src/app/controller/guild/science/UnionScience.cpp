@@ -49,10 +49,10 @@ UnionScience::UnionScience(const Value& panel) : TabPopup("UnionScience", {.size
     for (std::size_t i = 0; i < sciences_.size(); ++i)
         if (sciences_.at(i)["priority"].is(1)) chosen_ = i;
     list_->show(sciences_.size());
-    onGuildNews(scope(), [this] { follow(); });
+    onGuildNews(scope(), [this] { askAnew(); });
 }
 
-void UnionScience::follow() {
+void UnionScience::askAnew() {
     ask(serverApi::guild_guild_science_panel, Value{{"type", kindOf(tab())}}, [this](const Value& data) {
         sciences_ = data["guild_science_list"];
         counts_ = data;

@@ -15,7 +15,7 @@ public:
 private:
     void onTab(int tab, bool first) override;
     void addBorder();
-    void follow();  // the others
+    void askAnew() override;  // also for what others have done
     void upDateTableView(const Value& data);
     void addScience(Node& cell, std::size_t row);
     void choose(std::size_t row);

@@ -61,7 +61,7 @@ constexpr int kTitles = 10, kRanks = 5;
 UnionSet::UnionSet(std::function<void(const Value&)> changed)
     : PopCtrl("UnionSet", {.size = kWindow}), changed_(std::move(changed)) {
     content_ = setBackGroundType(2, {.title = I18N("设 置")}).content;
-    sendRequest(serverApi::guildinfo, {}, [this](const Value& reply) { createView(reply["data"]); });
+    ask(serverApi::guildinfo, {}, [this](const Value& data) { createView(data); });
 }
 
 bool UnionSet::may(int right) const { return hasRight(guild_["show_cont"], right); }
@@ -102,7 +102,7 @@ void UnionSet::createLeftView() {
         may(kDisband) ? "解散公会"
         : may(kLeave) ? "退出公会"
                       : nullptr,
-        Look::Danger, [this] { sendRequest(serverApi::guild_do_quit_guild); });  // the guild's page sees that he is out
+        Look::Danger, [this] { act(serverApi::guild_do_quit_guild); });  // the guild's page sees that he is out
 }
 
 void UnionSet::createRightView() {
@@ -127,9 +127,8 @@ void UnionSet::addNoRights(Node& board) {
     board.add<qvButton>(
         Vec2{kRight.w / 2, kRight.h / 2 - 40},
         ButtonOptions{.text = I18N("查看权限"), .fontsize = fontSize22, .clickCallback = [this] {
-                          sendRequest(serverApi::guild_get_guild_authority_table, {}, [](const Value& reply) {
-                              pushScreen("UnionLevelChmodList", reply["data"]);
-                          });
+                          ask(serverApi::guild_get_guild_authority_table, {},
+                              [](const Value& data) { pushScreen("UnionLevelChmodList", data); });
                       }});
 }
 
@@ -294,7 +293,7 @@ void UnionSet::sendTitles() {
 void UnionSet::change(int right, const Value& fields, std::function<void()> accepted) {
     Value parm = fields.copy();
     parm.set("type", right);
-    sendRequest(serverApi::guild_update_guild, parm, [this, fields, accepted = std::move(accepted)](const Value&) {
+    act(serverApi::guild_update_guild, parm, [this, fields, accepted = std::move(accepted)](const Value&) {
         guild_.merge(fields);
         if (accepted) accepted();
         if (list_) list_->refresh();

@@ -57,9 +57,7 @@ void UnionWar::freeMemory() {
 void UnionWar::topCallback() { requestData(); }
 
 void UnionWar::requestData() {
-    sendRequest(
-        serverApi::world_war_list, {}, [this](const Value& reply) { upDateTableView(reply["data"]); }, {},
-        {.isOverride = Same::Replace});
+    ask(serverApi::world_war_list, {}, [this](const Value& data) { upDateTableView(data); });
 }
 
 void UnionWar::upDateTableView(const Value& data) {
@@ -88,7 +86,7 @@ void UnionWar::fill(Node& cell, std::size_t row) {
         cell.size().w, wars_.at(row),
         WarInfoActions{
             .details = [this](const Value& war) { openDetail(war); },
-            .act = [this](const Value& war) { act(war); },
+            .act = [this](const Value& war) { press(war); },
             .boxNode = list_});
 }
 
@@ -99,11 +97,11 @@ void UnionWar::openDetail(const Value& record) {
     gqvLayerManager().push(std::make_unique<UnionWarDetail>(record["queue_id"], ended, true));
 }
 
-void UnionWar::act(const Value& record) {
+void UnionWar::press(const Value& record) {
     const Value action = record["btn"];
     if (!action["action"].is(1) || !action["url"].present()) return;
-    sendRequest(action["url"].text(), action["parm"], [](const Value& reply) {
-        if (reply["data"].present()) pushScreen("WorldBZCtrl", reply["data"]);
+    act(action["url"].text(), action["parm"], [](const Value& data) {
+        if (data.present()) pushScreen("WorldBZCtrl", data);
     });
 }
 

@@ -24,7 +24,7 @@ private:
     void fill(Node& cell, std::size_t row);
     void tick();
     void openDetail(const Value& record);
-    void act(const Value& record);
+    void press(const Value& record);
     void remove(const Value& rally);
 
     Value wars_ = Value::list();

@@ -69,9 +69,7 @@ void UnionWarDetail::freeMemory() {
 }
 
 void UnionWarDetail::requestData() {
-    sendRequest(
-        serverApi::world_war_mass_list, Value{{"queue_id", rally_}},
-        [this](const Value& reply) { createView(reply["data"]); }, {}, {.isOverride = Same::Replace});
+    ask(serverApi::world_war_mass_list, Value{{"queue_id", rally_}}, [this](const Value& data) { createView(data); });
 }
 
 void UnionWarDetail::createView(const Value& data) {
@@ -131,7 +129,7 @@ void UnionWarDetail::addPlaces(const Value& data) {
             cell.size(), places_.at(row),
             WallCellCalls{
                 .unfold = [this](const Value& place) { unfold(place); },
-                .act = [this](const Value& action) { act(action); }},
+                .act = [this](const Value& action) { pressPlace(action); }},
             list_);
     };
     list_ = board->add<List>(room, Rows{.fill = fill, .heightOf = [this, room](std::size_t row) {
@@ -149,10 +147,9 @@ void UnionWarDetail::unfold(Value place) {
         place.erase("war_info");
         return list_->refresh();
     }
-    sendRequest(
-        serverApi::world_war_mass_member_info, Value{{"queue_id", place["queue_id"]}},
-        [this, place](const Value& reply) mutable {
-            place.merge({{"war_info", reply["data"]}, {"open", 1}});
+    ask(serverApi::world_war_mass_member_info, Value{{"queue_id", place["queue_id"]}},
+        [this, place](const Value& data) mutable {
+            place.merge({{"war_info", data}, {"open", 1}});
             if (list_) list_->refresh();
         });
 }
@@ -160,20 +157,20 @@ void UnionWarDetail::unfold(Value place) {
 void UnionWarDetail::press(const Value& action) {
     if (action["action"].is(kOpens) && action["url"].num() == kArmySetup) pushScreen("WorldBZCtrl", action["parm"]);
     if (!action["action"].is(kAsks) || !action["url"].present()) return;
-    sendRequest(action["url"].text(), action["parm"], [this](const Value& reply) {
-        const Value over = reply["data"]["remove_mass_qid"];
-        if (!over.present() || !ended_) return openArmySetup(reply["data"], true);
+    act(action["url"].text(), action["parm"], [this](const Value& data) {
+        const Value over = data["remove_mass_qid"];
+        if (!over.present() || !ended_) return openArmySetup(data, true);
         const auto ended = ended_;
         closeSelf();
         ended(over);
     });
 }
 
-void UnionWarDetail::act(const Value& action) {
+void UnionWarDetail::pressPlace(const Value& action) {
     if (!action["action"].is(kAsks) || !action["url"].present()) return;
-    sendRequest(action["url"].text(), action["parm"], [this](const Value& reply) {
-        if (reply["data"]["msg"].present()) gqvAlertManager().createAlertView1(reply["data"]["msg"]);
-        openArmySetup(reply["data"], false);
+    act(action["url"].text(), action["parm"], [this](const Value& data) {
+        if (data["msg"].present()) gqvAlertManager().createAlertView1(data["msg"]);
+        openArmySetup(data, false);
     });
 }
 

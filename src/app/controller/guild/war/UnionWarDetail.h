@@ -21,8 +21,8 @@ private:
     void createView(const Value& data);
     void addHead(const Value& data);
     void addPlaces(const Value& data);
-    void press(const Value& action);  // of the head
-    void act(const Value& action);    // of a place
+    void press(const Value& action);       // of the head
+    void pressPlace(const Value& action);  // of a place
     void unfold(Value place);
     void openArmySetup(const Value& data, bool help);
 

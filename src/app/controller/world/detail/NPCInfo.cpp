@@ -149,7 +149,7 @@ void NPCInfo::addPlace(bool share) {
         right_->add<qvButton>(
             Vec2{kRight.w - kSide - where->size().w - 28, kMiddle},
             ButtonOptions{.normalPath = "home/btn_sx_5.png", .scale = 0.8f, .clickCallback = [this, parm] {
-                              sendRequest(serverApi::room_do_share, parm);
+                              act(serverApi::room_do_share, parm);
                           }});
     }
     place<ColourBox>(*right_, {kRight.w / 2, kMiddle - 20}, kByMiddle, darkColor2, Size{kRight.w - 2 * kSide, 2});

@@ -112,8 +112,8 @@ void showGuild(BaseCtrl& page, const Value& record, const Value& button) {
     if (button["url"].text().empty()) return;
     Value parm = button["param"].present() ? button["param"].copy() : Value::record();
     parm.set("id", record["id"]);
-    page.sendRequest(button["url"].text(), parm, [](const Value& reply) {
-        pushScreen("UnionPop", Value{{"type", "AddUnion"}, {"data", reply["data"]}});
+    page.ask(button["url"].text(), parm, [](const Value& data) {
+        pushScreen("UnionPop", Value{{"type", "AddUnion"}, {"data", data}});
     });
 }
 

@@ -100,8 +100,8 @@ void UserCenterCtrl::press(const Value& event) {
     if (!event["action"].is(1)) return void(executeAction(event));
     Value parm = parmOf(event);
     parm.set("queue_id", record_["queue_id"]);
-    sendRequest(event["url"].text(), parm, [this](const Value& reply) {
-        if (const Value message = reply["data"]["msg"]; message.present())
+    act(event["url"].text(), parm, [this](const Value& data) {
+        if (const Value message = data["msg"]; message.present())
             gqvAlertManager().createAlert(message, scope().wrap([this](const Value&) { closeSelf(); }));
     });
 }
@@ -156,10 +156,10 @@ void UserCenterCtrl::addSending(Node& content) {
     }
     const auto lead = [this, button] {
         if (!button["url"].present()) return;
-        sendRequest(button["url"].text(), button["parm"], [this](const Value& reply) {
+        act(button["url"].text(), button["parm"], [this](const Value& data) {
             const auto sent = sent_;
             closeSelf();
-            gqvLayerManager().push(std::make_unique<WorldBZCtrl>(reply["data"], sent));  // who goes there
+            gqvLayerManager().push(std::make_unique<WorldBZCtrl>(data, sent));  // who goes there
         });
     };
     content.add<qvButton>(

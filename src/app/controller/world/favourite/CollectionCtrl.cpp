@@ -31,14 +31,13 @@ CollectionCtrl::CollectionCtrl(Callback<const Value&> visit) : TabPopup("Collect
         .forget = [this](const Value& place) { forget(place); },
         .edit =
             [this](const Value& place) {
-                sendRequest(serverApi::world_show_fav, Value{{"id", place["id"]}}, [](const Value& reply) {
-                    pushScreen("LikeView", reply["data"]);
-                });
+                ask(serverApi::world_show_fav, Value{{"id", place["id"]}},
+                    [](const Value& data) { pushScreen("LikeView", data); });
             },
         .share =
             [this](const Value& place) {
                 const Value parm{{"share_type", kSharesPlace}, {"loc_id", place["id"]}, {"name", place["name"]}};
-                sendRequest(serverApi::room_do_share, parm);
+                act(serverApi::room_do_share, parm);
             },
         .visit =
             [this, visit](const Value& place) {
@@ -63,7 +62,7 @@ void CollectionCtrl::onRequest(int kind) {
 
 void CollectionCtrl::forget(const Value& place) {
     const Value fid = place["fid"];
-    sendRequest(serverApi::world_delfav, Value{{"id", fid}}, [this, fid](const Value&) {
+    act(serverApi::world_delfav, Value{{"id", fid}}, [this, fid](const Value&) {
         for (std::size_t i = likeList_.size(); i > 0; --i)
             if (likeList_.at(i - 1)["fid"].sameText(fid)) likeList_.eraseAt(i - 1);
         list_->refresh(likeList_.size());

@@ -67,8 +67,7 @@ void LikeView::choose(int kind) {
 }
 
 void LikeView::save() {
-    sendRequest(
-        serverApi::world_addfav, Value{{"id", data_["info"]["id"]}, {"fav_type", selectedType_}},
+    act(serverApi::world_addfav, Value{{"id", data_["info"]["id"]}, {"fav_type", selectedType_}},
         [this](const Value&) { closeSelf(); });
 }
 

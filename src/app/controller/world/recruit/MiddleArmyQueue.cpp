@@ -35,14 +35,13 @@ MiddleArmyQueue::MiddleArmyQueue() : PopCtrl("MiddleArmyQueue") {
                                             .fill = [this](Node& cell, std::size_t row) { fill(cell, listData_[row]); },
                                             .stripes = Stripes::FirstRow});
     list_->setPosition({10, 10});
-    scope().on(eventSys::WORLD_RECRUIT, [this](const Value&) { requestData(); });
+    scope().on(eventSys::WORLD_RECRUIT, [this](const Value&) { askAnew(); });
     everySecond(*list_, [this] { tick(); });
-    requestData();
+    askAnew();
 }
 
-void MiddleArmyQueue::requestData() {
-    sendRequest(
-        serverApi::world_world_recruit_list_panel, {}, [this](const Value& reply) { upDateTableView(reply["data"]); });
+void MiddleArmyQueue::askAnew() {
+    ask(serverApi::world_world_recruit_list_panel, {}, [this](const Value& data) { upDateTableView(data); });
 }
 
 void MiddleArmyQueue::upDateTableView(const Value& data) {
@@ -56,7 +55,7 @@ void MiddleArmyQueue::upDateTableView(const Value& data) {
 void MiddleArmyQueue::tick() {
     if (std::ranges::any_of(
             listData_, [](const Army& army) { return army.record["next_time"].num() > 0 && army.next.over(); }))
-        requestData();
+        askAnew();
 }
 
 void MiddleArmyQueue::fill(Node& cell, const Army& army) {
@@ -101,7 +100,7 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
         if (!event["action"].is(1) || event["url"].text().empty()) return;
         Value parm = parmOf(event);
         parm.merge({{"queue_id", army["queue_id"]}, {"id", army["id"]}});
-        sendRequest(event["url"].text(), parm, [this, which](const Value& reply) { answered(which, reply); });
+        act(event["url"].text(), parm, [this, which](const Value& data) { answered(which, data); });
     };
     cell.add<qvButton>(
         places[which - 1], ButtonOptions{
@@ -113,10 +112,10 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
                                .clickCallback = press});
 }
 
-void MiddleArmyQueue::answered(Button which, const Value& reply) {
-    if (which == kDetails) pushScreen("UserCenterCtrl", reply["data"]);
-    if (which == kRecruit) pushScreen("RecruitMiddleArmy", reply["data"]);
-    if (which == kRecall) requestData();
+void MiddleArmyQueue::answered(Button which, const Value& data) {
+    if (which == kDetails) pushScreen("UserCenterCtrl", data);
+    if (which == kRecruit) pushScreen("RecruitMiddleArmy", data);
+    if (which == kRecall) askAnew();
 }
 
 }  // namespace qv

@@ -13,7 +13,7 @@ class List;
 class MiddleArmyQueue : public PopCtrl {
 public:
     MiddleArmyQueue();
-    void topCallback() override { requestData(); }  // an army may have been called back
+    void topCallback() override { askAnew(); }  // an army may have been called back
 
 private:
     struct Army {
@@ -22,13 +22,13 @@ private:
     };
     enum Button { kDetails = 1, kRecruit, kRecall };
 
-    void requestData();
+    void askAnew() override;
     void upDateTableView(const Value& data);
     void tick();
     void fill(Node& cell, const Army&);
     void addTexts(Node& cell, const Army&);
     void addButton(Node& cell, Button, const Value& army);
-    void answered(Button, const Value& reply);
+    void answered(Button, const Value& data);
 
     std::vector<Army> listData_;
     List* list_;

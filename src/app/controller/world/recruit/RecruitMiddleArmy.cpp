@@ -85,8 +85,7 @@ void RecruitMiddleArmy::createMoneyBar() {
 
 void RecruitMiddleArmy::recruit() {
     const Value parm{{"type", soldierData_["type"]}, {"id", soldierData_["id"]}, {"num", picker_->count()}};
-    sendRequest(serverApi::world_do_world_recruit, parm, [this](const Value& reply) {
-        const Value data = reply["data"];
+    act(serverApi::world_do_world_recruit, parm, [this](const Value& data) {
         Loop::get().events.dispatch(eventSys::WORLD_RECRUIT, data);
         if (data["recruit_num_limit"].is(0)) return closeSelf();
         soldierData_ = data;
