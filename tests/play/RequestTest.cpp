@@ -250,12 +250,16 @@ TEST_CASE("a tab that is left and chosen again shows its answer, and what he doe
     game.server().trouble("/ask", Trouble::Junk);
     tabs->buy();
     tabs->shown = 0;
-    game.wait(8);
+    game.wait(7);
     CHECK(tabs->shown == 1);  // it may have been done
     CHECK(game.asked == before + 4);
-    tabs->buy();  // he knows, and wants another one
+    bool hasRead = false;
+    SUBCASE("he presses again before he can have read it") {}
+    SUBCASE("he knows, and wants another one") { hasRead = true; }
+    if (hasRead) game.wait(3);
+    tabs->buy();
     game.wait(3);
-    CHECK(game.asked == before + 5);
+    CHECK(game.asked == before + (hasRead ? 5 : 4));
 }
 
 TEST_CASE("answers that cannot be used call the failure callback") {

@@ -54,7 +54,11 @@ Node* BaseCtrl::getTaskButton(int step, const Value&) {
 bool BaseCtrl::ask(std::string_view path, Value parm, Use use, std::function<void()> failed, RequestOptions options) {
     options.isOverride = Same::Replace;
     const auto answered = [this, use = std::move(use), knows = asksAnew_](const Value& data) {
-        if (knows && !isUnsure_) gqvHttpRequestManager().settle(scope().number());
+        constexpr double kReads = 3;  // until then whoever presses again still means the same
+        const auto settle = [this] {
+            if (!isUnsure_) gqvHttpRequestManager().settle(scope().number());
+        };
+        if (knows) scope().after(kReads, settle);
         if (use) use(data);
     };
     return act(path, std::move(parm), answered, std::move(failed), options);

@@ -37,8 +37,14 @@ SplitItemsListCtrl::SplitItemsListCtrl(Bargain bargain)
             if (preview) preview.get()->closeSelf();
             if (done) done();
         };
-        gqvHttpRequestManager().send(0, bargain_.api, bargain_.parm, done);
+        gqvHttpRequestManager().send(0, bargain_.api, bargain_.parm, done, orderFailed());
     });
+}
+
+// Perhaps they are gone: he chooses anew among what is there.
+void SplitItemsListCtrl::askAnew() {
+    if (bargain_.done) bargain_.done();
+    closeSelf();
 }
 
 void SplitItemsListCtrl::addYield(Node& content) {

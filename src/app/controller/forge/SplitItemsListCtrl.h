@@ -21,6 +21,7 @@ public:
     explicit SplitItemsListCtrl(Bargain);
 
 private:
+    void askAnew() override;
     void addYield(Node& content);
 
     Bargain bargain_;
