@@ -73,15 +73,17 @@ Portrait getHeroScaleAndPoint(const Value& stage) {
 
 StageDetailCtrl::StageDetailCtrl(Value defStageData, Value parmData)
     : PopCtrl("StageDetailCtrl"), defStageData_(std::move(defStageData)), parmData_(std::move(parmData)) {
-    requestData();
+    initView();
+    askAnew();
 }
 
-void StageDetailCtrl::requestData() {
+void StageDetailCtrl::askAnew() {
     const bool elite = isElite(defStageData_["stage_type"]);
     ask(
         elite ? serverApi::stage_copy_sub_list : serverApi::stage_normal_info, Value{{"id", defStageData_["id"]}},
         [this, elite](const Value& data) {
-            initView();
+            for (Node* half : {left_, right_}) half->removeChildren();
+            content_ = nullptr;
             elite ? createHighStage(data) : createEasyStage(data);
         },
         [this] { closeSelf(); });
@@ -93,9 +95,18 @@ void StageDetailCtrl::initView() {
     right_ = window.right;
 }
 
-qvButton* StageDetailCtrl::addButton(Vec2 middle, Look look, const std::string& text, std::function<void()> pressed) {
-    return (content_ ? content_ : right_)
-        ->add<qvButton>(middle, ButtonOptions{.look = look, .text = text, .clickCallback = std::move(pressed)});
+void StageDetailCtrl::addFight(Vec2 middle, int task, std::function<void()> pressed) {
+    constexpr float kBeside = 15;  // the sign stands before the words
+    auto* button = (content_ ? content_ : right_)
+                       ->add<qvButton>(
+                           middle, ButtonOptions{
+                                       .look = Look::Main,
+                                       .text = I18N("挑 战"),
+                                       .offset = {kBeside, 0},
+                                       .clickCallback = std::move(pressed)});
+    place<Sprite>(*button, {kBeside + 10, button->size().h / 2}, kByMiddle, "home/ico_zhan.png")->setScale(0.5f);
+    fileTaskButton(task, button);
+    fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, button);
 }
 
 // The line-up goes on from the record of the list: it knows the kind of stage.
@@ -109,9 +120,7 @@ void StageDetailCtrl::createEasyStage(const Value& data) {
     addSweepBox(data);
     constexpr float kMiddle = kRight.w / 2, kFight = 80;
     addCost(*right_, {kMiddle - 110, kFight}, I18N("体力消耗"), "home/ico_ap.png", data["ap"]);
-    auto* button = addButton({kMiddle + 90, kFight}, Look::Main, I18N("挑 战"), [this] { fight(defStageData_); });
-    fileTaskButton(taskSys::StageDetailCtrl_TZ_ID, button);
-    fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, button);
+    addFight({kMiddle + 90, kFight}, taskSys::StageDetailCtrl_TZ_ID, [this] { fight(defStageData_); });
 }
 
 void StageDetailCtrl::addHolder(const Value& data) {
@@ -218,10 +227,10 @@ void StageDetailCtrl::showStage(const Value& stage) {
 
 void StageDetailCtrl::describe(const Value& stage) {
     const Portrait portrait = getHeroScaleAndPoint(stage);
-    constexpr float kText = 225, kRim = 8, kHeight = 215;  // wide figures end at the panel's rim
+    constexpr float kText = 225, kRim = 8, kHeight = 215, kMiddle = 150;  // he ends at the panel's rim and the spoils
     Node* inside =
         place<Clip>(*content_, {kRim, kRight.h - kHeight}, kByBottomLeft, Size{kText - kRim, kHeight - kRim});
-    place(*inside, holderOf(stage, portrait.scale * 0.6f), Vec2{60 - kRim, 0} + portrait.away * 0.6f, kByBottomLeft);
+    place(*inside, holderOf(stage, portrait.scale), Vec2{-kRim, kHeight - kMiddle} + portrait.away, kByLeft);
     place(
         *content_, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize24, gameSys::yellowColor),
         {kText, kRight.h - 40}, kByLeft);
@@ -236,15 +245,16 @@ void StageDetailCtrl::addWays(const Value& stage) {
     const bool sweeps = stage["sweep"].is(kSweeps);
     const float middle = kRight.w / 2, fight = sweeps ? middle + 115 : middle;
     addCost(*content_, {fight, kButtons + 40}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);
-    auto* button = addButton({fight, kButtons - 10}, Look::Main, I18N("挑 战"), [this, stage] { fightElite(stage); });
-    fileTaskButton(taskSys::StageDetailCtrl_TZ1_ID, button);
-    fileTaskButton(taskSys::StageDetailCtrl_FightLineupTeamCtrl_ID, button);
+    addFight({fight, kButtons - 10}, taskSys::StageDetailCtrl_TZ1_ID, [this, stage] { fightElite(stage); });
     if (!sweeps) return;
     addCost(*content_, {middle - 150, kButtons + 40}, I18N("消耗"), "home/ico_ap.png", stage["need_ap"]);
     addCost(*content_, {middle - 60, kButtons + 40}, "", "home/gh_hz.png", "1");
     fileTaskButton(
         taskSys::StageDetailCtrl_SD_ID,
-        addButton({middle - 115, kButtons - 10}, Look::Go, I18N("扫 荡"), [this, stage] { sweepElite(stage); }));
+        content_->add<qvButton>(
+            Vec2{middle - 115, kButtons - 10},
+            ButtonOptions{
+                .look = Look::Go, .text = I18N("扫 荡"), .clickCallback = [this, stage] { sweepElite(stage); }}));
 }
 
 void StageDetailCtrl::sweepElite(const Value& stage) {

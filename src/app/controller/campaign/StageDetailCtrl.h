@@ -8,18 +8,17 @@ namespace qv {
 
 class EliteStages;
 class Label;
-enum class Look : std::uint8_t;
 
 class StageDetailCtrl : public PopCtrl {
 public:
     explicit StageDetailCtrl(Value defStageData, Value parmData = {});
 
     void topCallback() override;
+    void askAnew() override;
     Node* getTaskButton(int step, const Value& task) override;
     void bringIntoView(int step, const Value& task) override;
 
 private:
-    void requestData();
     void initView();
 
     void createEasyStage(const Value& data);
@@ -35,7 +34,7 @@ private:
     void sweepElite(const Value& stage);
     void fightElite(Value stage);
 
-    qvButton* addButton(Vec2 middle, Look look, const std::string& text, std::function<void()> pressed);
+    void addFight(Vec2 middle, int task, std::function<void()> pressed);
     void fight(const Value& stage);
 
     Value defStageData_, parmData_;

@@ -21,10 +21,10 @@ void addExperience(Node& panel, const Value& experience, Vec2 left) {
     if (more)
         place(
             panel, qvdisplay::newLabel2(experience["plus_txt"], gameSys::fontSize14, gameSys::yellowColor),
-            left + Vec2{44, 14}, kByLeft);
-    const Vec2 line = left - Vec2{0, more ? 8.f : 0.f};
-    place(panel, qvdisplay::newLabel2(I18N("经验"), gameSys::fontSize18, gameSys::darkColor), line, kByLeft);
-    place(panel, qvdisplay::newLabel2(experience["exp_text"], gameSys::fontSize18), line + Vec2{44, 0}, kByLeft);
+            left + Vec2{0, 14}, kByLeft);
+    place<AmountLine>(
+        panel, left - Vec2{0, more ? 8.f : 0.f}, kByLeft, "home/ico_money_10.png", experience["exp_text"],
+        AmountLook{.fontSize = gameSys::fontSize18, .iconScale = 0.8f});
 }
 
 }  // namespace
