@@ -82,8 +82,9 @@ void MysteryShopCtrl::askAnew() {
     ask(serverApi::shop_war_market_x, {}, [this](const Value& state) { createView(state); });
 }
 
-void MysteryShopCtrl::renew(const Value& parm) {
-    act(serverApi::shop_do_war_market_x_refresh, parm, [this](const Value& state) { createView(state); }, {},
+bool MysteryShopCtrl::renew(const Value& parm) {
+    return act(
+        serverApi::shop_do_war_market_x_refresh, parm, [this](const Value& state) { createView(state); }, {},
         {.oneAtATime = true});
 }
 
@@ -214,13 +215,13 @@ void MysteryShopCtrl::addRefresh(const Value& state) {
                       }});
 }
 
-// A second after it shows zero the merchant has new offers.
+// A second after it shows zero the merchant has new offers; while he barters they wait.
 void MysteryShopCtrl::addClock(Node& box, double seconds) {
     if (seconds <= 0) return;
     auto* clock = place(box, qvdisplay::newLabel2("", fontSize18), {box.size().w / 2, 16});
-    everySecond(*clock, [this, clock, left = Countdown(seconds), atZero = 0]() mutable {
+    everySecond(*clock, [this, clock, left = Countdown(seconds), atZero = 0, hasAsked = false]() mutable {
         clock->setText(qvdisplay::formatTime(left.left()));
-        if (left.over() && ++atZero == 2) renew({});
+        if (left.over() && ++atZero >= 2 && !hasAsked) hasAsked = renew({});
     });
 }
 

@@ -12,7 +12,7 @@ public:
     void askAnew() override;
 
 private:
-    void renew(const Value& parm);
+    bool renew(const Value& parm);  // whether it asked
     void createView(const Value& state);
     void addOffer(const Value& slot, int pos);
     void addBarter(Node& card, const Value& offer, int pos);
