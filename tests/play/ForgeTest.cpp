@@ -53,18 +53,6 @@ TEST_CASE(
     CHECK(gearOf(player) == before + 2);
 }
 
-TEST_CASE("nothing is forged before it is known what it takes") {
-    Player player;
-    enter(player, "BlackSmithScene");
-    player.server().trouble(
-        serverApi::building_equip_forge_info, Value{{"ok", 1}, {"data", {{"card_info", {{"cid", 105}, {"num", 1}}}}}});
-    player.tap("军团剑");
-    player.tap("锻造");
-    player.wait(1);
-    CHECK(player.sees("选择锻造数量"));
-    CHECK(player.sees("空闲中"));
-}
-
 TEST_CASE("the tutorial leads to the forging of its piece, and of no other that the player looks at") {
     Player player;
     GUIDE_DATA =

@@ -47,7 +47,6 @@ StrengthenView::StrengthenView(EquipFunctionCtrl& page, const Value& card, bool 
     addCost(card);
     once_ = addButton(kMiddle - 105, "强 化", false);
     all_ = addButton(kMiddle + 105, "一键强化", true);
-    for (qvButton* button : {once_, all_}) button->setUsable(card["need_money1"].present());
     if (!shines) return;
     gqvSoundManager().playEffect(qvSoundManager::kMUSIC_qianghua);
     auto* shine = place<Sprite>(*this, {kMiddle, kFace}, kByMiddle, "");

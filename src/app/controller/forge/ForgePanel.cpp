@@ -52,7 +52,6 @@ ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge
                                .normalPath = "home/btn_bz_1.png",
                                .text = I18N("锻 造"),
                                .clickCallback = [this, forge = std::move(forge)] { forge(count_); }});
-    forge_->setUsable(recipe["condition"].present());
     show(1);
     const auto goodsChanged = [this](const Value&) {
         for (Material& need : needs_)
