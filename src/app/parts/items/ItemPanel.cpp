@@ -65,13 +65,6 @@ std::unique_ptr<Node> createArtifact(const Value& item) {
         place(*paper, std::move(lines), {}, kByBottomLeft);
         column.add(std::move(paper));
     }
-    if (item["tips"].present()) {
-        column.skip(kEdge);
-        column.add(
-            qvdisplay::newRichText(
-                {kWidth - 2 * kEdge, 0}, item["tips"].text(), {.size = fontSize16, .color = darkColor}),
-            AlignX::Middle);
-    }
     return column.finish();
 }
 
