@@ -48,7 +48,7 @@ inline constexpr std::string_view NAME_CARDDATA = "NEED_UPDATE_CARD";  // {CARDD
 inline constexpr std::string_view NAME_LINEUP_UPDATED = "NEED_LINEUP_UPDATED";  // a team was saved
 inline constexpr std::string_view QUALITY_EVENT = "QUALITY_EVENT";  // {data} opens an open hero's quality tab
 inline constexpr std::string_view NAME_HEROFUNCTION_VISIBLE = "NEED_HEROFUNCTION_VISIBLE";  // {VISIBLE: 0 or 1}
-inline constexpr std::string_view SENIOR_EQUIP = "SENIOR_EQUIP";                  // {list} the lord's artifacts changed
+inline constexpr std::string_view SENIOR_EQUIP = "SENIOR_EQUIP";  // {list} the lord's artifacts changed; {}: perhaps
 inline constexpr std::string_view SENIOR_EQUIP_REFRESH = "SENIOR_EQUIP_REFRESH";  // {the choice} one was refined
 
 // The world map.

@@ -41,6 +41,8 @@ TEST_CASE("an act whose answer is lost is paid once, and its page shows what cam
         {"HospitalPopCtrl", {"全 部", "治 疗"}},
         {"ShopBuyCtrl", {"购 买"}},
         {"BlackSmithCtrl_forge", {"锻 造"}},
+        {"SeniorEquipCtrl_result", {"恢 复"}},
+        {"BagCtrl_goods", {"出 售", "出 售"}},
         {"UnionScience", {"btn_y_1"}},
         {"ArenaCtrl", {"刷新"}},
         {"BuidingUpgradeCtrl", {"升 级"}},

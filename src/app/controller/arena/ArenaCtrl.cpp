@@ -53,6 +53,10 @@ ArenaCtrl::ArenaCtrl() : PageCtrl("ArenaCtrl") {
     addPageTitle(*this, I18N("竞技场"));
     addWayHome(*this);
     guildbackBtn->setZ(kAboveAll);
+    askAnew();
+}
+
+void ArenaCtrl::askAnew() {
     ask(serverApi::arena_index, {}, [this](const Value& data) { createView(data); });
 }
 

@@ -11,6 +11,7 @@ class Label;
 class ArenaCtrl : public PageCtrl {
 public:
     ArenaCtrl();
+    void askAnew() override;
 
 private:
     void createView(const Value& data);

@@ -182,7 +182,14 @@ void EquipFunctionCtrl::change(std::string_view path, const Value& parm) {
         if (strengthened.present()) page.get()->strengthened_ = strengthened;
         if (page.get()->shows(tab, bid)) page.get()->drawTab(data);
     };
-    gqvHttpRequestManager().send(0, path, parm, done);
+    gqvHttpRequestManager().send(0, path, parm, done, orderFailed());
+}
+
+void EquipFunctionCtrl::askAnew() {
+    const Value hero = heroes_->getCurHeroData();
+    ask(serverApi::card_equip_info, Value{{"type", hero["type"]}, {"bid", hero["bid"]}},
+        [](const Value& data) { announceHero(data["card_info"]); });
+    showPiece();
 }
 
 Node* EquipFunctionCtrl::getTaskButton(int step, const Value& task) {

@@ -28,6 +28,7 @@ namespace {
 constexpr Size kBoard{630, 490}, kPanel{245, 320};
 constexpr float kRow = 34, kHead = kPanel.h - 6 * kRow - 4, kPanelY = kBoard.h - 18 - kPanel.h / 2;
 constexpr float kWorn = 148, kMaterial = kBoard.w - 148;  // middles of the panels
+constexpr float kTexts = 92;                              // beside the face
 constexpr std::size_t kMostLines = 6;
 enum Choice { kRestore = 1, kKeep };
 
@@ -44,6 +45,12 @@ std::unique_ptr<Node> createLine(const Value& line, float room) {
     return row;
 }
 
+Node* addMain(Node& panel, const Value& text) {
+    return place(
+        panel, qvdisplay::newRichText({180, 0}, text, {.size = fontSize16, .color = darkColor}),
+        {kTexts, kPanel.h - 64}, kByTopLeft);
+}
+
 std::unique_ptr<ColourBox> createLight() {
     return std::make_unique<ColourBox>(Colour{255, 214, 90, 110}, Size{kPanel.w - 8, kRow});
 }
@@ -57,8 +64,10 @@ SeniorEquipCtrl::SeniorEquipCtrl(const Value& pieces)
       dice_(static_cast<std::uint64_t>(Loop::get().clock.wallMs())) {
     board_ = setBackGroundType(2, {}).content;
     wornPanel_ = addPiece(worn_, kWorn);
+    main_ = addMain(*wornPanel_, worn_["main_attr"]);
     addLines(*wornPanel_, worn_, true);
     materialPanel_ = addPiece(material_, kMaterial);
+    addMain(*materialPanel_, material_["main_attr"]);
     addLines(*materialPanel_, material_, false);
     place<Sprite>(*board_, {kBoard.w / 2, kPanelY}, kByMiddle, "home/arrow_jj.png")->setFlip(true, false);
     const auto explain = [&](const char* text, float x) {
@@ -80,7 +89,7 @@ SeniorEquipCtrl::SeniorEquipCtrl(const Value& pieces)
 }
 
 Node* SeniorEquipCtrl::addPiece(const Value& piece, float middle) {
-    constexpr float kFace = 76, kTexts = 92;
+    constexpr float kFace = 76;
     Node* panel = place(*board_, qvdisplay::createScale9Back2(kPanel), {middle, kPanelY});
     auto face = std::make_unique<FaceButton>(piece, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(false);
@@ -94,21 +103,7 @@ Node* SeniorEquipCtrl::addPiece(const Value& piece, float middle) {
     place(
         *panel, qvdisplay::newRichText({180, 0}, piece["main_attr_max"], {.size = fontSize16}),
         {kTexts + title->size().w + 4, kPanel.h - 36}, kByTopLeft);
-    if (!wornPanel_) wornPanel_ = panel;
-    if (panel == wornPanel_)
-        showMain(piece["main_attr"]);
-    else
-        place(
-            *panel, qvdisplay::newRichText({180, 0}, piece["main_attr"], {.size = fontSize16, .color = darkColor}),
-            {kTexts, kPanel.h - 64}, kByTopLeft);
     return panel;
-}
-
-void SeniorEquipCtrl::showMain(const Value& text) {
-    if (main_) main_.get()->remove();
-    main_ = Weak<Node>(place(
-        *wornPanel_, qvdisplay::newRichText({180, 0}, text, {.size = fontSize16, .color = darkColor}),
-        {92, kPanel.h - 64}, kByTopLeft));
 }
 
 // Below the last line there is room for a new one.
@@ -128,9 +123,10 @@ void SeniorEquipCtrl::addLines(Node& panel, const Value& piece, bool choosable) 
             {left, kRow / 2}, kByLeft);
         if (!choosable) continue;
         marks_.push_back(mark);
-        place<Sprite>(*row, {18, kRow / 2}, kByMiddle, "home/checked.png")->setScale(0.45f);
-        row->children().back()->setVisible(false);
-        row->children().back()->setName("mark");
+        auto* tick = place<Sprite>(*row, {18, kRow / 2}, kByMiddle, "home/checked.png");
+        tick->setScale(0.45f);
+        tick->setVisible(false);
+        tick->setName("mark");
         const Value position = line.present() ? line["position"] : Value(0);
         row->add<qvButton>(
             Vec2{row->size().w / 2, kRow / 2},
@@ -160,11 +156,20 @@ void SeniorEquipCtrl::refine() {
     };
     const Value parm = Value{{"bid", worn_["bid"]}, {"stuff_bid", material_["bid"]}, {"pos", chosen_}};
     gqvHttpRequestManager().send(
-        scope().number(), serverApi::card_do_replace_equip_master, parm, done, {}, {.oneAtATime = true});
+        scope().number(), serverApi::card_do_replace_equip_master, parm, done, orderFailed(), {.oneAtATime = true});
+}
+
+// The material may be used up: the lord's page tells what he has.
+void SeniorEquipCtrl::askAnew() {
+    Loop::get().events.dispatch(eventSys::SENIOR_EQUIP, {});
+    closeSelf();
 }
 
 void SeniorEquipCtrl::refined(const Value& data) {
-    if (data["main_attr"].present()) showMain(data["main_attr"]);
+    if (data["main_attr"].present()) {
+        main_->remove();
+        main_ = addMain(*wornPanel_, data["main_attr"]);
+    }
     if (data["replace"].present()) roll(data["replace"]);
 }
 

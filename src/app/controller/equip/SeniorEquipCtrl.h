@@ -15,11 +15,11 @@ class qvButton;
 class SeniorEquipCtrl : public PopCtrl {
 public:
     explicit SeniorEquipCtrl(const Value& pieces);  // `worn` and `material`
+    void askAnew() override;
 
 private:
     Node* addPiece(const Value& piece, float middle);
     void addLines(Node& panel, const Value& piece, bool choosable);
-    void showMain(const Value& text);
     void choose(std::size_t row, const Value& position);
     void refine();
     void refined(const Value& data);
@@ -29,7 +29,8 @@ private:
 
     Value worn_, material_, chosen_;
     Node *board_ = nullptr, *wornPanel_ = nullptr, *materialPanel_ = nullptr;
-    Weak<Node> main_, roll_;
+    Node* main_ = nullptr;  // what the worn piece gives first of all
+    Weak<Node> roll_;
     std::vector<Node*> marks_;
     qvButton* refine_ = nullptr;
     Random dice_;  // how long the light rolls

@@ -75,10 +75,16 @@ void BlackSmithCtrl::showJumpPage(int, const Value&) { pushScreen("QueuePopCtrl"
 // The list ----------------------------------------------------------------------------------------------------------
 
 void BlackSmithCtrl::requestData(int tab) {
+    const bool stays = tab == tab_;
     tab_ = tab;
-    ask(serverApi::build_forge_list_panel, Value{{"sub_type", tab - 1}}, [this, tab](const Value& data) {
-        if (tab == tab_) showList(data);
+    ask(serverApi::build_forge_list_panel, Value{{"sub_type", tab - 1}}, [this, tab, stays](const Value& data) {
+        if (tab == tab_) showList(data, stays);
     });
+}
+
+void BlackSmithCtrl::askAnew() {
+    if (panel_) panel_.get()->remove();  // its materials may be used up
+    requestData(tab_);
 }
 
 void BlackSmithCtrl::showList(const Value& data, bool stays) {

@@ -13,6 +13,7 @@ class BlackSmithCtrl : public PageCtrl {
 public:
     BlackSmithCtrl();
 
+    void askAnew() override;
     void showJumpPage(int mode, const Value& options) override;  // the queue
     Node* getTaskButton(int step, const Value& task) override;
     void bringIntoView(int step, const Value& task) override;

@@ -21,10 +21,10 @@ public:
     LordArtifacts(BaseCtrl& page, std::function<void()> changeHead);
 
     std::unique_ptr<Node> createBag(Size);  // its own tab of the page
+    void requestWorn();
     void onEnter() override;
 
 private:
-    void requestWorn();
     void changed(const Value& data);
     void showWorn(const Value& data);
     bool better(const Value& artifact) const;

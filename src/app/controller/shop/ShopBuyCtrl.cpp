@@ -40,10 +40,14 @@ int mostToBuy(double buyLimit, const Value& money, bool isMin) {
 }  // namespace
 
 ShopBuyCtrl::ShopBuyCtrl(const Value& goods, int from, bool isMin)
-    : PopCtrl("ShopBuyCtrl", {.size = kWindow}), from_(from), isMin_(isMin) {
+    : PopCtrl("ShopBuyCtrl", {.size = kWindow}), goods_(goods), from_(from), isMin_(isMin) {
     board_ = setBackGroundType(1, {}).content;
-    ask(serverApi::shop_info, {{"from", from}, {"shop_id", goods["shop_id"]}},
-        [this](const Value& data) { updateContentView(data); });
+    askAnew();
+}
+
+void ShopBuyCtrl::askAnew() {
+    ask(serverApi::shop_info, {{"from", from_}, {"shop_id", goods_["shop_id"]}},
+        [this](const Value& data) { updateContentView(data, count_); });
 }
 
 void ShopBuyCtrl::updateContentView(const Value& data, int count) {
@@ -122,7 +126,7 @@ void ShopBuyCtrl::buy() {
         Loop::get().events.dispatch(eventSys::KEY_SHOPBUY_EVENT, reply["data"]);
     };
     gqvHttpRequestManager().send(
-        0, from_ == kExchange ? serverApi::shop_guild_shop_exec : serverApi::shop_buy, parm, bought);
+        0, from_ == kExchange ? serverApi::shop_guild_shop_exec : serverApi::shop_buy, parm, bought, orderFailed());
 }
 
 }  // namespace qv

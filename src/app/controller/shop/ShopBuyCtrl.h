@@ -13,6 +13,7 @@ class ShopBuyCtrl : public PopCtrl {
 public:
     // `from`: the shop. With `isMin` the player can choose more than he can pay.
     ShopBuyCtrl(const Value& goods, int from, bool isMin = false);
+    void askAnew() override;
 
 private:
     void updateContentView(const Value& data, int count = 1);
@@ -21,6 +22,7 @@ private:
     void changed(int count);
     void buy();
 
+    Value goods_;
     int from_;
     bool isMin_;
     Node *board_ = nullptr, *content_ = nullptr;

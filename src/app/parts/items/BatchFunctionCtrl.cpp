@@ -202,7 +202,14 @@ void BatchFunctionCtrl::send() {
         if (weak) weak.get()->closeSelf();
         if (done) done(ownRecord ? item : reply);
     };
-    gqvHttpRequestManager().send(0, sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(), used);
+    gqvHttpRequestManager().send(
+        0, sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(), used, orderFailed());
+}
+
+// The list below knows how many are left.
+void BatchFunctionCtrl::askAnew() {
+    closeSelf();
+    if (options_.callback) options_.callback({});
 }
 
 }  // namespace qv

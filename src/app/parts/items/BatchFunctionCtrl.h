@@ -13,7 +13,8 @@ enum class BatchUse { Props = 1, Sell, Time, Resource };
 struct BatchOptions {
     BatchUse from = BatchUse::Props;
     Value need{};  // Time: the queue; Resource: what is lacking
-    // Gets the answer, or for Props and Sell the thing's own record with its new number.
+    // Gets the answer, or for Props and Sell the thing's own record with its new number; nothing when an answer was
+    // lost.
     std::function<void(const Value&)> callback{};
 };
 
@@ -28,6 +29,7 @@ CountRange resourceItems(double lacking, double each, int owned);
 class BatchFunctionCtrl : public PopCtrl {
 public:
     BatchFunctionCtrl(Value item, BatchOptions);
+    void askAnew() override;
 
 private:
     void addItem();
