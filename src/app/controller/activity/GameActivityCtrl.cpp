@@ -22,7 +22,7 @@ namespace qv {
 
 namespace {
 
-constexpr Size kLeft{146, 480}, kRight{530, 480};
+constexpr Size kLeft{146, 500}, kRight{530, 480};
 constexpr float kRow = 125, kEdge = 10;
 
 enum Activity { kLevels = 1, kFund, kOffers, kHeaderOnly, kWeek };

@@ -39,7 +39,7 @@ void ComposeStoneCtrl::onQVEnter() {
         Rows{.height = 65, .fill = [this](Node& cell, std::size_t row) { addKind(cell, row); }});
     gemList_ = place<List>(
         content, panel(kGems, 210), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
-        Rows{.height = 170, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
+        Rows{.height = 155, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
     info_ = place<Node>(*this, {size().w / 2, 30}, kByMiddle);
     requestData();
 }
@@ -109,14 +109,14 @@ void ComposeStoneCtrl::addGem(Node& cell, const Value& gem, float x) {
     shown.set("num", own["num"].num());
     auto face = std::make_unique<FaceButton>(shown, FaceOptions{.boxNode = gemList_});
     face->setNumMethod(own["num"].num());
-    place(cell, std::move(face), {x, cell.size().h - 52});
+    place(cell, std::move(face), {x, cell.size().h - 49});
     fit(*place(
             cell, qvdisplay::createNicknameLabel(gem["sort"].integer(), gem["name"], gameSys::fontSize16),
-            {x, cell.size().h - 112}),
+            {x, cell.size().h - 107}),
         cell.size().w / kInRow - 8);
     if (!state.is(kCanCompose) && !state.is(kLacks)) return;
     cell.add<qvButton>(
-        Vec2{x, 28}, ButtonOptions{
+        Vec2{x, 20}, ButtonOptions{
                          .look = state.is(kCanCompose) ? Look::Go : Look::Main,
                          .scale = 0.85f,
                          .text = I18N("合 成"),
