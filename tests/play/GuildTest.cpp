@@ -244,6 +244,34 @@ TEST_CASE("a leader lets one in, raises him, and changes what the guild says of 
     Player player;
     Value guild = enterGuild(player, 5);
     while (guild["waiting"].size() > 1) guild["waiting"].eraseAt(0);
+TEST_CASE("a late answer opens nothing over what he has begun since") {
+    Player player;
+    enterGuild(player, 5);
+    player.net().delays = [] { return 10.0; };
+    player.tap("成 员");
+    player.net().delays = {};
+    player.tap("公会信息");
+    REQUIRE(player.waitFor("内部口号"));
+    player.wait(12);
+    CHECK_FALSE(player.sees("公会成员"));
+    CHECK(player.sees("内部口号"));
+}
+
+TEST_CASE("a member's name has its colours, and nothing else that could be written there") {
+    Player player;
+    enterGuild(player, 1);
+    const Value member{{"nickname", "[color=#FF0000]红衣[/color]客[img=90*90]home/checked.png[/img]"}, {"uid", 7}};
+    const Value rank{{"title", "会长"}, {"num", 1}, {"list", Value::list({member})}};
+    player.server().trouble(serverApi::guild_member_list, Value{{"ok", 1}, {"data", {{"list", Value::list({rank})}}}});
+    player.tap("成 员");
+    for (const char* place : {"in the list", "on his card"}) {
+        CAPTURE(place);
+        REQUIRE(player.waitFor("红衣"));
+        CHECK(player.screen().find(" | 红衣 | 客[img=90*90]") != std::string::npos);
+        player.tap("红衣");
+    }
+}
+
     const int number = guild["waiting"].at(0).integer();
     const std::string newcomer = rivalOf(number).name;
 

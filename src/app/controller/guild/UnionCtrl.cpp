@@ -3,6 +3,7 @@
 #include "app/controller/guild/GuardianView.h"
 #include "app/controller/guild/settings/UnionSet.h"
 #include "app/message/qvAlertManager.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -94,10 +95,10 @@ void UnionCtrl::addTopRow() {
 
 void UnionCtrl::addBottomRow() {
     const Entry entries[] = {
-        {"home/home_button_14_0.png", {}, [] { pushScreen("UnionWar", 1); }, kREDDOT_UNION_WAR, true},
-        {"home/home_button_15_0.png", {}, [this] { openScience(); }},
-        {"home/home_button_13_0.png", {}, [this] { openBoss(); }, kREDDOT_UNION_BOSS},
-        {"home/home_button_16_0.png", {}, [] { pushScreen("UnionMall"); }},
+        {"home/home_button_14_0.png", I18N("战 争"), [] { pushScreen("UnionWar", 1); }, kREDDOT_UNION_WAR, true},
+        {"home/home_button_15_0.png", I18N("科 技"), [this] { openScience(); }},
+        {"home/home_button_13_0.png", I18N("挑战Boss"), [this] { openBoss(); }, kREDDOT_UNION_BOSS},
+        {"home/home_button_16_0.png", I18N("商 店"), [] { pushScreen("UnionMall"); }},
     };
     constexpr float kBetween = 126, kLast = 72;
     Vec2 at{Stage::get().view().w - kLast - kBetween * (std::size(entries) - 1), 74};
@@ -147,7 +148,7 @@ void UnionCtrl::createGrooveView(const Value& grooves) {
 
 void UnionCtrl::openGuardian(const Value& position) {
     ask(serverApi::guild_guild_boss_science_pannel, Value{{"pos", position}}, [this](const Value& data) {
-        if (guardian_ || !data.present()) return;
+        if (guardian_ || !data.present() || !isOnTop(*this)) return;
         guardian_ = add<GuardianView>(data, [this](const Value& button) { raiseGuardian(button); });
     });
 }
@@ -161,17 +162,20 @@ void UnionCtrl::raiseGuardian(const Value& button) {
 }
 
 void UnionCtrl::openMembers() {
-    ask(serverApi::guild_member_list, {}, [](const Value& data) { pushScreen("UnionMember", data); });
+    ask(serverApi::guild_member_list, {}, [this](const Value& data) {
+        if (isOnTop(*this)) pushScreen("UnionMember", data);
+    });
 }
 
 void UnionCtrl::openScience() {
-    ask(serverApi::guild_guild_science_panel, {}, [](const Value& data) {
-        if (data.present()) pushScreen("UnionScience", data);
+    ask(serverApi::guild_guild_science_panel, {}, [this](const Value& data) {
+        if (data.present() && isOnTop(*this)) pushScreen("UnionScience", data);
     });
 }
 
 void UnionCtrl::openBoss() {
-    ask(serverApi::guild_guild_boss_info, {}, [](const Value& boss) {
+    ask(serverApi::guild_guild_boss_info, {}, [this](const Value& boss) {
+        if (!isOnTop(*this)) return;
         if (boss["type"].is(1) || boss["type"].is(2)) pushScreen("UnionBossPopCtrl", boss);
         if (boss["type"].is(3)) pushScreen("UnionBossCtrl", boss);
     });

@@ -14,6 +14,8 @@ class UnionCtrl : public PageCtrl {
 public:
     explicit UnionCtrl(const Value& guild);  // the answer's data
 
+    void openScience();
+
 private:
     struct Entry;
 
@@ -27,7 +29,6 @@ private:
     void raiseGuardian(const Value& button);
     void createGrooveView(const Value& grooves);
     void openMembers();
-    void openScience();
     void openBoss();
     void openSettings();
 

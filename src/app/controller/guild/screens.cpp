@@ -40,11 +40,8 @@ void enterGuild(const Value& data, std::function<void()> then = {}) {
 void showScience() {
     const bool inGuild = gqvSceneManager().getCureSceneName() == "UnionScene";
     if (inGuild && gqvLayerManager().popByName("UnionScience")) return;
-    const auto open = [] {
-        gqvHttpRequestManager().send(0, serverApi::guild_guild_science_panel, {}, [](const Value& reply) {
-            gqvLayerManager().popByName("UnionCtrl");  // who comes from the shop opens it anew, with his honour
-            pushScreen("UnionScience", reply["data"]);
-        });
+    const auto open = [] {  // who comes from the shop opens that anew, with his honour
+        if (auto* page = dynamic_cast<UnionCtrl*>(gqvLayerManager().popByName("UnionCtrl"))) page->openScience();
     };
     inGuild ? open() : enterGuild({}, open);
 }

@@ -1,6 +1,7 @@
 #include "app/controller/guild/boss/UnionBossCtrl.h"
 
 #include "app/message/qvTipManager.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -103,16 +104,16 @@ void UnionBossCtrl::createCellNode(Node& cell, std::size_t number) {
 }
 
 void UnionBossCtrl::showAwards(const Value& boss, Node& button) {
-    ask(serverApi::guild_boss_call_info, identity(boss), [touched = Weak(&button)](const Value& awards) {
-        if (touched) gqvTipManager().showTips(*touched.get(), awards, qvTipManager::kUnionBossTips);
+    ask(serverApi::guild_boss_call_info, identity(boss), [this, touched = Weak(&button)](const Value& awards) {
+        if (touched && isOnTop(*this)) gqvTipManager().showTips(*touched.get(), awards, qvTipManager::kUnionBossTips);
     });
 }
 
 void UnionBossCtrl::summon() {
     const Value boss = record_["list"].at(chosen_);
     if (!boss.present()) return;
-    sendRequest(serverApi::guild_confirm_do_boss_call, identity(boss), [boss](const Value& reply) {
-        if (!reply["data"].present()) return;
+    sendRequest(serverApi::guild_confirm_do_boss_call, identity(boss), [this, boss](const Value& reply) {
+        if (!reply["data"].present() || !isOnTop(*this)) return;
         Value world = reply.copy();
         world.set("summon", boss);
         gqvSceneManager().replaceSceneWithName("WorldScene", world, {.sceneLoading = true});

@@ -1,5 +1,6 @@
 #include "app/controller/guild/box/UnionBoxCtrl.h"
 
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -112,8 +113,8 @@ void UnionBoxCtrl::createRightView(const Value& panel) {
 }
 
 void UnionBoxCtrl::speedUp() {
-    ask(serverApi::guild_guild_box_award_upspeed_pannel, {}, [](const Value& data) {
-        if (data["shop_data"].present()) pushScreen("UnionBoxSpeedCtrl", data);
+    ask(serverApi::guild_guild_box_award_upspeed_pannel, {}, [this](const Value& data) {
+        if (data["shop_data"].present() && isOnTop(*this)) pushScreen("UnionBoxSpeedCtrl", data);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionMemberPop.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "base/TextTools.h"
@@ -31,8 +32,9 @@ UnionMember::UnionMember(const Value& members)
     window.window->add<qvButton>(
         Vec2{36, window.window->size().h - 22},
         ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = [this] {
-                          ask(serverApi::guild_get_guild_authority_table, {},
-                              [](const Value& data) { pushScreen("UnionLevelChmodList", data); });
+                          ask(serverApi::guild_get_guild_authority_table, {}, [this](const Value& data) {
+                              if (isOnTop(*this)) pushScreen("UnionLevelChmodList", data);
+                          });
                       }});
     list_ = window.content->add<List>(
         Size{kWindow.w - 20, kWindow.h - 20},

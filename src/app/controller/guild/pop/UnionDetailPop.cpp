@@ -2,6 +2,7 @@
 
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/WordsBox.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -91,8 +92,9 @@ void UnionDetailPop::join() {
 }
 
 void UnionDetailPop::showMembers() {
-    ask(serverApi::guild_member_list, Value{{"gid", guild_["gid"]}},
-        [](const Value& data) { pushScreen("UnionMember", data); });
+    ask(serverApi::guild_member_list, Value{{"gid", guild_["gid"]}}, [this](const Value& data) {
+        if (isOnTop(*this)) pushScreen("UnionMember", data);
+    });
 }
 
 }  // namespace qv

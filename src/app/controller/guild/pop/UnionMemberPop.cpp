@@ -1,5 +1,7 @@
 #include "app/controller/guild/pop/UnionMemberPop.h"
 
+#include "app/controller/guild/GuildParts.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/parts/ServerButtons.h"
@@ -74,8 +76,8 @@ void UnionMemberPop::press(const Value& action) {
     Value parm = parmOf(action);
     parm.merge({{"to_uid", member_["uid"]}, {"gid", member_["gid"]}});
     if (action["action"].is(1) && action["type"].is(kAnswersScreen)) {
-        act(action["url"].text(), parm, [](const Value& data) {
-            if (data.present()) pushScreen("SendResCtrl", data);
+        ask(action["url"].text(), parm, [this](const Value& data) {
+            if (data.present() && isOnTop(*this)) pushScreen("SendResCtrl", data);
         });
     } else if (action["action"].is(0)) {
         act(action["url"].text(), parm, [this](const Value& data) {

@@ -6,6 +6,7 @@
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/WordsBox.h"
 #include "app/controller/guild/pop/UnionIconPop.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "constant/I18N.h"
@@ -127,8 +128,9 @@ void UnionSet::addNoRights(Node& board) {
     board.add<qvButton>(
         Vec2{kRight.w / 2, kRight.h / 2 - 40},
         ButtonOptions{.text = I18N("查看权限"), .fontsize = fontSize22, .clickCallback = [this] {
-                          ask(serverApi::guild_get_guild_authority_table, {},
-                              [](const Value& data) { pushScreen("UnionLevelChmodList", data); });
+                          ask(serverApi::guild_get_guild_authority_table, {}, [this](const Value& data) {
+                              if (isOnTop(*this)) pushScreen("UnionLevelChmodList", data);
+                          });
                       }});
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/controller/guild/war/UnionWarDetail.h"
 #include "app/controller/guild/war/WarInfoCell.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
@@ -100,8 +101,8 @@ void UnionWar::openDetail(const Value& record) {
 void UnionWar::press(const Value& record) {
     const Value action = record["btn"];
     if (!action["action"].is(1) || !action["url"].present()) return;
-    act(action["url"].text(), action["parm"], [](const Value& data) {
-        if (data.present()) pushScreen("WorldBZCtrl", data);
+    ask(action["url"].text(), action["parm"], [this](const Value& data) {
+        if (data.present() && isOnTop(*this)) pushScreen("WorldBZCtrl", data);
     });
 }
 
