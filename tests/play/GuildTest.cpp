@@ -10,6 +10,7 @@
 #include "constant/serverApi/guild.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/others.h"
+#include "constant/serverApi/world.h"
 #include "play/Mates.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
@@ -519,4 +520,18 @@ TEST_CASE("who joins a rally stands in its list at once, also before the eyes of
     for (int i = 0; i < 10 && march["status"].is(kWaiting); ++i) player.wait(60);
     CHECK(player.waitFor("这次集结已经结束", 600));
     CHECK(march["friends"].num() > 0);  // who has joined goes with the others, and fights beside them
+}
+
+TEST_CASE("the time until somebody arrives at a rally runs on when his row is touched") {
+    Player player;
+    const Value place{{"no", 1},     {"name", "晚风"},          {"queue_id", 7},
+                      {"status", 1}, {"status_show", "行军中"}, {"use_time", 600}};
+    player.server().trouble(
+        serverApi::world_war_mass_list, Value{{"ok", 1}, {"data", {{"list", Value::list({place})}}}});
+    pushScreen("UnionWarDetail", Value{{"queue_id", 3}});
+    REQUIRE(player.waitFor("10:00"));
+    player.wait(125);
+    player.server().trouble(serverApi::world_war_mass_member_info, Value{{"ok", 1}, {"data", Value::record()}});
+    player.tap("晚风");
+    CHECK(player.sees("07:5"));
 }

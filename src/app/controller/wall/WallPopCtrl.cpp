@@ -29,7 +29,9 @@ WallPopCtrl::WallPopCtrl(const Value& help) : PopCtrl("WallPopCtrl", {.size = kW
         show(help);
     else
         requestData();
-    everySecond(*this, [this] { count(); });
+    everySecond(*this, [this] {
+        if (arrivals_.count()) requestData();  // whoever has arrived is a matter of the server
+    });
 }
 
 void WallPopCtrl::requestData() {
@@ -65,9 +67,7 @@ void WallPopCtrl::show(const Value& help) {
     if (!help.present()) return;
     if (!list_) addFrame();
     rows_ = help["list"].present() ? help["list"] : Value::list();
-    arrivals_.clear();
-    for (const Value& row : rows_.rows())
-        if (row["status"].is(1)) arrivals_[row["queue_id"].text()] = Countdown(row["use_time"].num());
+    arrivals_.take(rows_);
     const Value storage = help["storage"];
     capacity_->setText(storage["cur_num"].text() + "/" + storage["limit_num"].text());
     message_->setText(rows_.size() == 0 ? help["info"].text() : "");
@@ -95,15 +95,6 @@ void WallPopCtrl::addButtons(const Value& buttons) {
                                              .clickCallback = [this, button] { press(button); }});
         if (i > 0 && rows_.size() == 0) drawn->setUsable(false);
     }
-}
-
-// Whoever has arrived is a matter of the server.
-void WallPopCtrl::count() {
-    for (Value row : rows_.rows())
-        if (const auto arrival = arrivals_.find(row["queue_id"].text()); arrival != arrivals_.end())
-            row.set("use_time", arrival->second.left());
-    const auto isOver = [](const auto& arrival) { return arrival.second.over(); };
-    if (std::erase_if(arrivals_, isOver) > 0) requestData();
 }
 
 void WallPopCtrl::unfold(Value row) {

@@ -46,7 +46,9 @@ UnionWar::UnionWar(bool fromGuild) : PopCtrl("UnionWar", {.size = kWindow}) {
         if (notice["data"]["war_list"].is(1)) requestData();
     });
     AppSocket::get().send(serverApi::PK_ClientGuildMassIn);
-    everySecond(*window.content, [this] { tick(); });
+    everySecond(*window.content, [this] {
+        if (steps_.count()) requestData();
+    });
     requestData();
 }
 
@@ -55,31 +57,15 @@ void UnionWar::freeMemory() {
     AppSocket::get().send(serverApi::PK_ClientGuildMassOut);
 }
 
-void UnionWar::topCallback() { requestData(); }
-
 void UnionWar::requestData() {
     ask(serverApi::world_war_list, {}, [this](const Value& data) { upDateTableView(data); });
 }
 
 void UnionWar::upDateTableView(const Value& data) {
     wars_ = data["list"].present() ? data["list"] : Value::list();
-    ends_.clear();
-    for (const Value& war : wars_.rows()) ends_.emplace_back(war["use_time"].num());
+    steps_.take(wars_);
     info_->setText(data["info"].text());
     list_->refresh(wars_.size());
-}
-
-// Rows that come into view begin with the time that is left now.
-void UnionWar::tick() {
-    for (std::size_t i = 0; i < ends_.size(); ++i) {
-        Value war = wars_.at(i);
-        if (war["use_time"].num() <= 0) continue;
-        war.set("use_time", ends_[i].left());
-        due_ = due_ || ends_[i].over();
-    }
-    if (!due_) return;
-    due_ = false;
-    requestData();
 }
 
 void UnionWar::fill(Node& cell, std::size_t row) {
@@ -107,11 +93,8 @@ void UnionWar::press(const Value& record) {
 }
 
 void UnionWar::remove(const Value& rally) {
-    for (std::size_t i = wars_.size(); i > 0; --i) {
-        if (wars_.at(i - 1)["queue_id"].num() != rally.num()) continue;
-        wars_.eraseAt(i - 1);
-        ends_.erase(ends_.begin() + static_cast<std::ptrdiff_t>(i) - 1);
-    }
+    for (std::size_t i = wars_.size(); i > 0; --i)
+        if (wars_.at(i - 1)["queue_id"].num() == rally.num()) wars_.eraseAt(i - 1);
     if (wars_.size() == 0) info_->setText(I18N("目前没有战斗!"));
     list_->refresh(wars_.size());
 }

@@ -1,10 +1,8 @@
 // What threatens the guild's members, and the rallies that they call. It follows the server's notices.
 #pragma once
 
-#include <vector>
-
 #include "app/navigation/PopCtrl.h"
-#include "kit/Countdown.h"
+#include "app/parts/army/UseTimes.h"
 
 namespace qv {
 
@@ -15,21 +13,19 @@ class UnionWar : public PopCtrl {
 public:
     explicit UnionWar(bool fromGuild);  // else it offers the way there
 
-    void topCallback() override;
+    void topCallback() override { requestData(); }
     void freeMemory() override;
 
 private:
     void requestData();
     void upDateTableView(const Value& data);
     void fill(Node& cell, std::size_t row);
-    void tick();
     void openDetail(const Value& record);
     void press(const Value& record);
     void remove(const Value& rally);
 
     Value wars_ = Value::list();
-    std::vector<Countdown> ends_;
-    bool due_ = false;  // a step has ended
+    UseTimes steps_;
     List* list_;
     Label* info_;
 };

@@ -61,6 +61,7 @@ UnionWarDetail::UnionWarDetail(const Value& rally, std::function<void(const Valu
     scope().on(eventSys::PROPSLIST_USED, [this](const Value&) {
         if (list_) requestData();
     });
+    everySecond(*this, [this] { arrivals_.count(); });
     requestData();
 }
 
@@ -123,6 +124,7 @@ void UnionWarDetail::addHead(const Value& data) {
 
 void UnionWarDetail::addPlaces(const Value& data) {
     places_ = data["list"].present() ? data["list"] : Value::list();
+    arrivals_.take(places_);
     Node* board = place(*content_, qvdisplay::createScale9Back2(kPlaces), {kWindow.w / 2, 10}, kByBottom);
     const Size room{kPlaces.w - 16, kPlaces.h - 12};
     const auto fill = [this](Node& cell, std::size_t row) {

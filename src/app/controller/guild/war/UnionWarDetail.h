@@ -2,7 +2,7 @@
 #pragma once
 
 #include "app/navigation/PopCtrl.h"
-#include "kit/Countdown.h"
+#include "app/parts/army/UseTimes.h"
 
 namespace qv {
 
@@ -14,6 +14,7 @@ public:
     UnionWarDetail(const Value& rally, std::function<void(const Value& rally)> ended, bool announced);
 
     void topCallback() override { requestData(); }
+    void askAnew() override { requestData(); }
     void freeMemory() override;
 
 private:
@@ -27,6 +28,7 @@ private:
     void openArmySetup(const Value& data, bool help);
 
     Value rally_, places_ = Value::list();
+    UseTimes arrivals_;
     std::function<void(const Value&)> ended_;
     bool announced_;
     Window window_;
