@@ -4,6 +4,7 @@
 #include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
 #include "constant/serverApi/guild.h"
+#include "constant/serverApi/message.h"
 #include "play/Player.h"
 #include "practice/server/Control.h"
 #include "practice/server/DirectNet.h"
@@ -62,6 +63,34 @@ TEST_CASE("whatever is tapped in a hurry, the text belongs to the marked letter"
     player.wait(2);
     CHECK_FALSE(player.sees("甲"));
     CHECK(player.sees("乙"));
+}
+
+TEST_CASE("a letter is read until the next one's text is there") {
+    Player player;
+    send(player, kNews, {"甲", "乙"});
+    player.tap("home_btn_12");
+    REQUIRE(player.sees("正文乙"));
+    player.server().trouble(serverApi::message_message_info, refuse("稍后再试"));
+    player.tap("甲");
+    CHECK(player.sees("正文乙"));
+    player.tap("甲");
+    CHECK(player.sees("正文甲"));
+    CHECK_FALSE(player.sees("正文乙"));
+}
+
+TEST_CASE("letters stand in their order, also when many arrive while one is thrown away") {
+    Player player;
+    send(player, kReports, std::vector<std::string>(20, "旧的"));
+    player.tap("home_btn_12");
+    player.tap("报告");
+    player.net().delays = [] { return 1.0; };
+    player.tap("删除");
+    player.net().delays = {};
+    send(player, kReports, {"新一", "新二", "新三", "新四", "新五", "新六", "新七", "新八", "新九"});
+    player.wait(4);
+    const std::string screen = player.screen();
+    for (const auto& [first, second] : {std::pair("新九", "新八"), {"新八", "新七"}, {"新七", "新六"}})
+        CHECK(screen.find(first) < screen.find(second));
 }
 
 TEST_CASE("more letters than a page come while scrolling, and the read ones are cleared away") {

@@ -33,7 +33,7 @@ EmailCell::EmailCell(Size size, const Value& mail, bool sent, bool chosen) {
     place(*this, qvdisplay::newLabel2(mail["time"], fontSize16, darkColor), {kTexts, middle - 24}, kByLeft);
 
     if (mail["award_status"].is(1))
-        place<Sprite>(*this, {size.w - 8, 10}, kByBottomRight, "home/letter_2.png")->setScale(0.8f);
+        place<Sprite>(*this, {size.w - 2, size.h - 2}, kByTopRight, "home/letter_2.png")->setScale(0.7f);
     if (mail["is_new"].is(1)) place<Sprite>(*this, {2, size.h - 2}, kByTopLeft, "home/letter_0.png")->setScale(0.8f);
 }
 

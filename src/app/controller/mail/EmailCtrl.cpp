@@ -213,11 +213,10 @@ void EmailCtrl::keepSpot() {
 }
 
 void EmailCtrl::choose(const Value& mail) {
-    if (mail.same(chosen_) && detail_) return;
+    if (mail.same(chosen_) && mail["info"].present()) return;
     chosen_ = mail;
     keepSpot();
     tableView_->refresh();
-    if (detail_) detail_.get()->remove();
     if (mail["info"].present()) return showDetail();
     ask(serverApi::message_message_info, Value{{"id", mail["mid"]}}, [this, mail](const Value& data) {
         Value info = data["info"];
@@ -300,9 +299,12 @@ void EmailCtrl::deleteMail(const Value& mid) {
     parm.set("next_id", next);
     act(
         serverApi::message_delete, parm,
-        [this, mid](const Value& data) {
-            append(data["list"]);
-            messageNum_ = data["message_num"].integer();
+        [this, mid, letters = emailData_](const Value& data) {
+            if (!content_) return requestPage();  // the one that is on its way may still hold it
+            if (letters.same(emailData_)) {       // or another letter than this one is the next
+                append(data["list"]);
+                messageNum_ = data["message_num"].integer();
+            }
             writeData(data["info"]);
             removeMail(mid);
         },
