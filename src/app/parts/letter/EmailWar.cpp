@@ -27,11 +27,20 @@ namespace {
 
 constexpr float kBelowTitle = 20, kFace = 45;
 
-std::unique_ptr<Node> titleLabel(const Value& row) {
-    return qvdisplay::newLabel2(row["title"], fontSize18, qvdisplay::hexToRGB(row["title_color"], whiteColor));
+// A title from the left, and what it says up to the right.
+void addPair(
+    Node& panel, std::unique_ptr<Node> title, std::unique_ptr<Node> content, float left, float right, float y) {
+    constexpr float kGap = 8, kMost = 0.6f;  // of the room, for the title
+    Node* placed = place(panel, std::move(title), {left, y}, kByLeft);
+    fit(*placed, (right - left) * kMost);
+    fit(*place(panel, std::move(content), {right, y}, kByRight), right - left - placed->box().w - kGap);
 }
-std::unique_ptr<Node> contentLabel(const Value& row) {
-    return qvdisplay::newLabel2(row["content"], fontSize18, qvdisplay::hexToRGB(row["content_color"], whiteColor));
+
+void addRow(Node& panel, const Value& row, float left, float right, float y) {
+    const auto label = [&](const char* text, const char* colour) {
+        return qvdisplay::newLabel2(row[text], fontSize18, qvdisplay::hexToRGB(row[colour], whiteColor));
+    };
+    addPair(panel, label("title", "title_color"), label("content", "content_color"), left, right, y);
 }
 
 // A player's portrait leads to his city.
@@ -97,10 +106,8 @@ void createBossBlood(const EmailBlock& block) {
         auto title = qvdisplay::newLabel2(row["title"], fontSize18, darkColor);
         const float height = title->size().h;
         line->setSize({kContentEnd, height});
-        place(*line, std::move(title), {0, height / 2}, kByLeft);
-        place(
-            *line, qvdisplay::newRichText({}, row["content"].text(), {.size = fontSize18}), {kContentEnd, height / 2},
-            kByRight);
+        auto content = qvdisplay::newRichText({}, row["content"].text(), {.size = fontSize18});
+        addPair(*line, std::move(title), std::move(content), 0, kContentEnd, height / 2);
         left.add(std::move(line));
     }
     const float blood = std::clamp(static_cast<float>(block.data["blood"]["content"].num()), 0.f, 100.f);
@@ -134,8 +141,7 @@ void createWarAramyInfo(const EmailBlock& block) {
     place(*panel, std::move(face), {0, top}, kByTopLeft);
     float y = top - 18;
     for (const Value& row : rows.rows()) {
-        place(*panel, titleLabel(row), {kTitle, y}, kByLeft);
-        place(*panel, contentLabel(row), {width - 5, y}, kByRight);
+        addRow(*panel, row, kTitle, width - 5, y);
         y -= kRow;
     }
     block.column.add(std::move(panel), AlignX::Left, kBelowTitle);
@@ -152,7 +158,8 @@ void createWarAramyInfo2(const EmailBlock& block) {
         auto line = std::make_unique<Node>();
         line->setSize({width, kFace});
         place(*line, faceOf(who, kFace), {0, kFace / 2}, kByLeft);
-        place(*line, qvdisplay::newLabel2(who["nickname"], fontSize18), {kFace + 10, kFace / 2}, kByLeft);
+        fit(*place(*line, qvdisplay::newLabel2(who["nickname"], fontSize18), {kFace + 10, kFace / 2}, kByLeft),
+            width / 2 - kFace - 15);
         place(*line, qvdisplay::newLabel2(I18N("损失部队数"), fontSize18, darkColor), {width / 2, kFace / 2}, kByLeft);
         place(*line, qvdisplay::newLabel2(who["loss_num"], fontSize18), {width - 5, kFace / 2}, kByRight);
         block.column.add(std::move(line));
@@ -187,12 +194,11 @@ std::unique_ptr<Node> armySide(const Value& side, bool first, float width) {
     column.add(std::move(rule), AlignX::Middle);
     const Value rows = side["list"];
     for (const Value& row : rows.rows()) {
+        constexpr float kRow = 25;
         auto line = std::make_unique<Node>();
-        auto title = titleLabel(row);
-        line->setSize({width, title->size().h});
-        place(*line, std::move(title), {kEdge, line->size().h / 2}, kByLeft);
-        place(*line, contentLabel(row), {width - kEdge, line->size().h / 2}, kByRight);
-        column.add(std::move(line), AlignX::Left, 2);
+        line->setSize({width, kRow});
+        addRow(*line, row, kEdge, width - kEdge, kRow / 2);
+        column.add(std::move(line));
     }
     column.skip(5);
     return column.finish();
