@@ -229,7 +229,7 @@ TEST_CASE("a lord who applies waits for the leader, and is sent goods from the l
     CHECK(moneyOf(newcomer.lord, "5") == before + 2);  // three without the tax
 }
 
-TEST_CASE("a search that finds nothing shows nothing of the list before") {
+TEST_CASE("the guilds stay until a search has been answered") {
     Player player;
     openList(player);
     player.tap("查 找");

@@ -42,10 +42,8 @@ Value listed(Call& call) {
     for (const Value& guild : allGuilds(call))
         if (isPartOf(shownName(guild), call.parm["name"].text())) rows.push_back(cardOf(call, guild));
     const Value data = paged(rows, call.parm["p"], 8);
-    return reply(
-        {{"list", data["list"]},
-         {"page_total", data["page_num"]},
-         {"msg", rows.empty() ? Value("没有找到这个公会") : Value()}});
+    if (rows.empty()) tell(call, "没有找到这个公会");
+    return reply({{"list", data["list"]}, {"page_total", data["page_num"]}});
 }
 
 std::string nameIn(const Value& field) { return std::string(trim(field.text())); }

@@ -4,7 +4,6 @@
 #include "app/controller/guild/pop/UnionDetailPop.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
-#include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/guild.h"
@@ -14,7 +13,6 @@
 #include "kit/Place.h"
 #include "kit/face/UnionLogo.h"
 #include "kit/list/List.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -51,41 +49,48 @@ FindGuildView::FindGuildView(Size size) {
             .lastShown = [this] { nextPage(); },
             .stripes = Stripes::SecondRow});
     list_->setPosition({5, 5});
-    nobody_ = place(*back, qvdisplay::newLabel2("", fontSize24), {board.w / 2, board.h / 2});
-    restart({});
+    find({});
 }
 
 void FindGuildView::search() {
     if (field_->text().empty()) return gqvAlertManager().createAlertView1(I18N("请输入查找公会的名称"));
-    restart(field_->text());
+    find(field_->text());
 }
 
-void FindGuildView::restart(std::string name) {
-    name_ = std::move(name);
-    guilds_.restart();
-    list_->show(0);
-    nobody_->setText("");
-    request(1);
+// Those of before stay until the answer is there.
+void FindGuildView::find(const std::string& name) {
+    wanted_ = name;
+    request(name, 1, [this, name](const Value& data) {
+        if (name != wanted_) return;
+        name_ = name;
+        list_->show(0);
+        take(guilds_.restart(), data);
+    });
 }
 
 void FindGuildView::nextPage() {
-    if (const int page = guilds_.nextPage()) request(page);
-}
-
-void FindGuildView::request(int page) {
-    Value parm = Value::record();
-    if (page > 1) parm.set("p", page);
-    if (!name_.empty()) parm.set("name", name_);
-    const auto answered = [this, ticket = guilds_.ticket()](const Value& data) {
-        if (!guilds_.accept(ticket, Value{{"list", data["list"]}, {"page_num", data["page_total"]}})) return;
-        list_->refresh(guilds_.items().size());
-        nobody_->setText(data["msg"].text());
-    };
-    ask(*this, name_.empty() ? serverApi::guild_guild_list : serverApi::guild_find_guild, parm, answered,
-        [this, ticket = guilds_.ticket()] {
+    const int page = guilds_.nextPage();
+    if (page == 0) return;
+    const int ticket = guilds_.ticket();
+    request(
+        name_, page, [this, ticket](const Value& data) { take(ticket, data); },
+        [this, ticket] {
             guilds_.failed(ticket);
             list_->tellLastAgain();
         });
+}
+
+void FindGuildView::request(const std::string& name, int page, Use answered, std::function<void()> failed) {
+    Value parm = Value::record();
+    if (page > 1) parm.set("p", page);
+    if (!name.empty()) parm.set("name", name);
+    ask(*this, name.empty() ? serverApi::guild_guild_list : serverApi::guild_find_guild, parm, std::move(answered),
+        std::move(failed));
+}
+
+void FindGuildView::take(int ticket, const Value& data) {
+    if (guilds_.accept(ticket, Value{{"list", data["list"]}, {"page_num", data["page_total"]}}))
+        list_->refresh(guilds_.items().size());
 }
 
 void FindGuildView::fill(Node& cell, std::size_t row) {
@@ -99,7 +104,7 @@ void FindGuildView::fill(Node& cell, std::size_t row) {
         fit(*place(cell, qvdisplay::newLabel2(text, fontSize18), {x + 22, y}, kByLeft), kRoom);
     };
     value(355, "home/ico_ghr.png", guild["num"].text("0") + "/" + guild["total_num"].text("0"));
-    value(485, "home/ico_ghz.png", qvdisplay::stringFormatUnit(guild["t_atk"]));
+    value(485, "home/ico_ghz.png", guild["t_atk"].text());
     addButton(cell, guild);
 }
 

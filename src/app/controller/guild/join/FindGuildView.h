@@ -3,13 +3,12 @@
 
 #include <string>
 
-#include "base/Value.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "engine/Node.h"
 #include "kit/list/PagedList.h"
 
 namespace qv {
 
-class Label;
 class List;
 class TextField;
 
@@ -19,9 +18,10 @@ public:
 
 private:
     void search();
-    void restart(std::string name);
+    void find(const std::string& name);  // empty: all guilds
     void nextPage();
-    void request(int page);
+    void request(const std::string& name, int page, Use answered, std::function<void()> failed = {});
+    void take(int ticket, const Value& data);
     void fill(Node& cell, std::size_t row);
     void addButton(Node& cell, const Value& guild);
     void enter(const char* way, const Value& guild);
@@ -29,9 +29,8 @@ private:
 
     TextField* field_;
     List* list_;
-    Label* nobody_;  // what is said instead of an empty list
     PagedList guilds_{"list", "gid"};
-    std::string name_;  // that was searched for; empty: all guilds
+    std::string name_, wanted_;  // of those that are shown, and of the newest search
 };
 
 }  // namespace qv
