@@ -272,6 +272,10 @@ TEST_CASE("a member's name has its colours, and nothing else that could be writt
         player.tap("红衣");
     }
 }
+TEST_CASE("a leader lets one in, raises him, and changes what the guild says of itself") {
+    Player player;
+    Value guild = enterGuild(player, 5);
+    while (guild["waiting"].size() > 1) guild["waiting"].eraseAt(0);
 
     const int number = guild["waiting"].at(0).integer();
     const std::string newcomer = rivalOf(number).name;

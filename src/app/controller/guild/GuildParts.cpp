@@ -13,10 +13,23 @@
 #include "kit/face/FaceButton.h"
 #include "kit/list/Column.h"
 #include "kit/list/List.h"
-#include "kit/text/Formats.h"
+#include "kit/text/Colours.h"
 #include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
 
 namespace qv {
+
+namespace {
+
+// No links or pictures.
+std::string onlyColours(const std::string& text) {
+    const std::string bracket = RichText::plain("[");
+    std::string shown = RichText::plain(text);
+    for (const std::string tag : {"color=", "/color]"}) shown = replaceAll(shown, bracket + tag, "[" + tag);
+    return shown;
+}
+
+}  // namespace
 
 TextField* addField(Node& parent, Vec2 middle, Size size, TextFieldOptions options) {
     return parent.add<TextField>(middle, fieldLook(size, gameSys::fontSize20), std::move(options));
@@ -29,8 +42,6 @@ void onGuildNews(Scope& scope, std::function<void()> changed) {
     };
     scope.on(eventSys::NAME_USERDATA, heard, Hear::WhileShown);
 }
-
-std::string guildName(const std::string& shortName, const std::string& name) { return "[" + shortName + "]" + name; }
 
 std::unique_ptr<Label> guildNameLabel(const Value& name, float width) {
     const std::string line = oneLine(name.text());
@@ -47,25 +58,28 @@ bool hasRight(const Value& rights, int right) {
     return false;
 }
 
-Node* addPerson(Node& cell, int column, const Value& record, List& list, Callback<> tapped, float nameRoom) {
+std::unique_ptr<QVRichText> personName(const Value& person, float size) {
+    const Value face = person["face"].present() ? person["face"] : person;
+    return qvdisplay::newRichText(
+        {}, onlyColours(oneLine(person["nickname"].text())),
+        {.size = size, .color = qvdisplay::nickNameColor(face["sort"].integer())});
+}
+
+Node* addPerson(Node& cell, int column, const Value& record, List& list, PersonOptions options) {
     const float middle = cell.size().w / 2 + (column == 0 ? -0.5f : 0.5f) * (kPersonTile.w + 8);
-    Node* tile = place(cell, qvdisplay::createScale9Back2(kPersonTile), {middle, cell.size().h / 2});
-    if (tapped)
+    Node* tile = place(cell, qvdisplay::create9Png(options.back, {8, 8}, kPersonTile), {middle, cell.size().h / 2});
+    if (options.tapped)
         tile->add<qvButton>(
             Vec2{kPersonTile.w / 2, kPersonTile.h / 2},
-            ButtonOptions{.size = kPersonTile, .swallowTouches = false, .boxNode = &list, .clickCallback = tapped});
+            ButtonOptions{
+                .size = kPersonTile, .swallowTouches = false, .boxNode = &list, .clickCallback = options.tapped});
     const Value face = record["face"].present() ? record["face"] : record;
     place<FaceButton>(
         *tile, {62, kPersonTile.h / 2}, kByMiddle, face, FaceOptions{.noTips = true, .touchStatus = false});
-    auto* name = place(
-        *tile, qvdisplay::createNicknameLabel(face["sort"].integer(), record["nickname"], gameSys::fontSize20),
-        {120, 92}, kByLeft);
-    fit(*name, nameRoom);
+    fit(*place(*tile, personName(record, gameSys::fontSize20), {120, 92}, kByLeft), options.nameRoom);
     place<Sprite>(*tile, {120, 28}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
-    fit(*place(
-            *tile, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(record["t_atk"]), gameSys::fontSize18), {154, 28},
-            kByLeft),
-        nameRoom - 34);
+    fit(*place(*tile, qvdisplay::newLabel2(record["t_atk"], gameSys::fontSize18), {154, 28}, kByLeft),
+        options.nameRoom - 34);
     return tile;
 }
 

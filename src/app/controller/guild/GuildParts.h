@@ -12,6 +12,7 @@ namespace qv {
 
 class Label;
 class List;
+class QVRichText;
 
 // A field to type into. Without `changed` its owner reads the text when he needs it.
 TextField* addField(Node& parent, Vec2 middle, Size, TextFieldOptions);
@@ -19,18 +20,21 @@ TextField* addField(Node& parent, Vec2 middle, Size, TextFieldOptions);
 // Runs when another member has changed what the guild's pages show.
 void onGuildNews(Scope&, std::function<void()>);
 
-std::string guildName(const std::string& shortName, const std::string& name);  // "[YY]银月"
-
 std::unique_ptr<Label> guildNameLabel(const Value& name, float width);  // a long one in two smaller lines
 
 bool hasRight(const Value& rights, int right);  // `show_cont` of the guild's information
 
+std::unique_ptr<QVRichText> personName(const Value& person, float size);  // `nickname`, which may bring colours
+
 // Somebody as lists of two columns show him: portrait, name and power. `record` is his face and holds `nickname` and
 // `t_atk`; the rest of the tile is for its owner.
 inline constexpr Size kPersonTile{372, 120};
-Node* addPerson(
-    Node& cell, int column, const Value& record, List& list, Callback<> tapped = {},
-    float nameRoom = kPersonTile.w - 130);
+struct PersonOptions {
+    const char* back = "home/gh_bg_m.png";
+    Callback<> tapped{};
+    float nameRoom = kPersonTile.w - 130;
+};
+Node* addPerson(Node& cell, int column, const Value& record, List& list, PersonOptions = {});
 
 void followIntoGuild(Scope&);  // whoever becomes a member while this is open is led to his guild's page
 

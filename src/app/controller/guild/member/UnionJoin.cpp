@@ -29,9 +29,10 @@ UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
         for (int column = 0; column < 2; ++column) {
             const Value lord = lords_.items().at(2 * row + static_cast<std::size_t>(column));
             if (!lord.present()) return;
-            addPerson(cell, column, lord, *list_, [this, uid = lord["uid"]] {
+            const auto invite = [this, uid = lord["uid"]] {
                 act(serverApi::guild_guild_invite_check, Value{{"uid", uid}});
-            });
+            };
+            addPerson(cell, column, lord, *list_, {.tapped = invite});
         }
     };
     const auto goOn = [this] {

@@ -87,7 +87,8 @@ void UnionMember::addTitle(Node& cell, std::size_t group) {
 void UnionMember::addMember(Node& cell, const Row& row, int column) {
     const Value member = data_["list"].at(row.group)["list"].at(row.first + static_cast<std::size_t>(column));
     if (!member.present()) return;
-    Node* tile = addPerson(cell, column, member, *list_, [this, member] { openMember(member); });
+    Node* tile = addPerson(
+        cell, column, member, *list_, {.back = "home/shop_back.png", .tapped = [this, member] { openMember(member); }});
     place(*tile, qvdisplay::newLabel2(member["stat_msg"], fontSize16, yellowColor), {120, 60}, kByLeft);
 }
 

@@ -37,7 +37,7 @@ UnionMemberAudit::UnionMemberAudit() : PopCtrl("UnionMemberAudit", {.size = kWin
 void UnionMemberAudit::show() { list_->refresh((applicants_.size() + 1) / 2); }
 
 void UnionMemberAudit::addApplicant(Node& cell, const Value& applicant, int column) {
-    Node* tile = addPerson(cell, column, applicant, *list_, {}, kPersonTile.w - 250);
+    Node* tile = addPerson(cell, column, applicant, *list_, {.nameRoom = kPersonTile.w - 250});
     const auto button = [&](float y, const char* text, Look look, int answer) {
         tile->add<qvButton>(
             Vec2{kPersonTile.w - 68, y},

@@ -11,8 +11,8 @@
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
+#include "kit/text/RichTexts.h"
 
 namespace qv {
 
@@ -36,13 +36,10 @@ void UnionMemberPop::addMember(Node& content) {
     Node* card = place(content, qvdisplay::createScale9Back2(kCard), {kWindow.w / 2, kWindow.h - 15}, kByTop);
     place<FaceButton>(*card, {75, kCard.h / 2}, kByMiddle, member_, FaceOptions{.noTips = true});
     constexpr float kTexts = 145;
-    fit(*place(
-            *card, qvdisplay::createNicknameLabel(member_["sort"].integer(), member_["nickname"], fontSize22),
-            {kTexts, 104}, kByLeft),
-        kCard.w - kTexts - 15);
+    fit(*place(*card, personName(member_, fontSize22), {kTexts, 104}, kByLeft), kCard.w - kTexts - 15);
     place(*card, qvdisplay::newLabel2(member_["grade_name"], fontSize18, darkColor), {kTexts, 70}, kByLeft);
     place<Sprite>(*card, {kTexts, 34}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
-    place(*card, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(member_["t_atk"]), fontSize18), {180, 34}, kByLeft);
+    place(*card, qvdisplay::newLabel2(member_["t_atk"], fontSize18), {180, 34}, kByLeft);
 }
 
 void UnionMemberPop::addActions(Node& box, const Value& actions) {
