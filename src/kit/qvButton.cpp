@@ -35,6 +35,7 @@ const char* pictureOf(Look look) {
 ButtonOptions withLook(ButtonOptions options) {
     const bool standard = options.normalPath.empty() && options.selectPath.empty() && (options.look || !options.size);
     if (standard) options.normalPath = pictureOf(options.look.value_or(Look::Main));
+    if (standard && options.scale9Rect.w == 0) options.scale9Rect = {30, 18, 46, 11};
     return options;
 }
 

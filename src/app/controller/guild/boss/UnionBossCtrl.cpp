@@ -10,6 +10,7 @@
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
@@ -81,14 +82,15 @@ void UnionBossCtrl::createCellNode(Node& cell, std::size_t number) {
         *card, {middle, kCard.h / 2}, kByMiddle, "cardRole/cardHero/card_1_" + boss["ico"].text() + "_bface.png")
         ->setScale(0.9f);
     if (locked || boss["info_lev"].present()) qvdisplay::lockNode(*card);
-    place(*card, qvdisplay::newLabel2(boss["info_lev"], fontSize18, redColor), {middle, kCard.h - 24});
+    fit(*place(*card, qvdisplay::newLabel2(boss["info_lev"], fontSize18, redColor), {middle, kCard.h - 24}), 108);
     Node* foot = place(*card, qvdisplay::createScale9Back2({kCard.w - 16, 62}), {middle, 10}, kByBottom);
     const float x = foot->size().w / 2;
     if (locked) {
         place<Sprite>(*card, {middle, kCard.h / 2}, kByMiddle, "home/home_bbtn_lock.png");
-        place(*foot, qvdisplay::newLabel2(boss["info"], fontSize18, redColor), {x, 31});
+        fit(*place(*foot, qvdisplay::newLabel2(boss["info"], fontSize18, redColor), {x, 31}), 2 * x - 10);
     } else {
-        place(*foot, qvdisplay::createNicknameLabel(boss["sort"].integer(), boss["name"], fontSize18), {x, 44});
+        fit(*place(*foot, qvdisplay::createNicknameLabel(boss["sort"].integer(), boss["name"], fontSize18), {x, 44}),
+            2 * x - 10);
         place(*foot, qvdisplay::newLabel2(I18N("生命值 : ") + boss["blood"].text("0"), fontSize16), {x, 18});
     }
     if (boss["is_call"].is(1)) place<Sprite>(*card, {middle, 150}, kByMiddle, "home/state_yzm2.png");

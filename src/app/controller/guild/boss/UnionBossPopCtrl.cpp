@@ -7,6 +7,7 @@
 #include "constant/serverApi/guild.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
@@ -83,15 +84,16 @@ void UnionBossPopCtrl::addOffering(const Value& reward, const Value& button) {
     place(*foot, qvdisplay::newLabel2(I18N("获取"), fontSize20, darkColor), {110, 132}, kByLeft);
     float x = 180;
     for (const auto& [picture, field] : kinds) {
-        place<AmountLine>(
-            *foot, {x, 132}, kByLeft, picture, reward[field], AmountLook{.fontSize = fontSize20, .iconScale = 0.75f});
+        fit(*place<AmountLine>(
+                *foot, {x, 132}, kByLeft, picture, reward[field],
+                AmountLook{.fontSize = fontSize20, .iconScale = 0.75f}),
+            106);
         x += 110;
     }
     constexpr Size kButton{250, 84};
     auto* offer = foot->add<qvButton>(
         Vec2{kFoot.w / 2, 58}, ButtonOptions{
                                    .isScale9 = true,
-                                   .scale9Rect = {30, 18, 46, 11},
                                    .scale9Size = kButton,
                                    .text = button["name"].text(),
                                    .offset = {46, 0},

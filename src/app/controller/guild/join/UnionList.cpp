@@ -42,7 +42,6 @@ Node* UnionList::addWay(Node& content, float x, const char* text, int tab) {
         Vec2{x, 48}, ButtonOptions{
                          .look = tab == 1 ? Look::Go : Look::Main,
                          .isScale9 = true,
-                         .scale9Rect = {30, 18, 46, 11},
                          .scale9Size = kButton,
                          .text = I18N(text),
                          .fontsize = gameSys::fontSize22,

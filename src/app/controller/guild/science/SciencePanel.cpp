@@ -5,8 +5,10 @@
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Beside.h"
 #include "kit/Colouring.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
@@ -21,6 +23,13 @@ namespace {
 
 constexpr float kTexts = 130;
 bool isLocked(const Value& science) { return science["is_unlock"].is(0); }
+
+void addPair(Node& panel, Vec2 at, float room, std::unique_ptr<Node> first, std::unique_ptr<Node> second) {
+    auto row = std::make_unique<Node>();
+    addBeside(*row, std::move(first));
+    addBeside(*row, std::move(second), 10);
+    fit(*place(panel, std::move(row), at, kByLeft), room);
+}
 
 }  // namespace
 
@@ -50,16 +59,15 @@ void SciencePanel::addHead(const Value& science) {
     const float top = size().h;
     auto* face = place<FaceButton>(*this, {68, top - 62}, kByMiddle, science, FaceOptions{.noTips = true});
     if (isLocked(science)) lockScience(*face);
-    const Node* name =
-        place(*this, qvdisplay::newLabel2(science["name"], fontSize22, greenColor), {kTexts, top - 32}, kByLeft);
-    place(
-        *this, qvdisplay::newLabel2("Lv" + science["level"].text("0"), fontSize20, yellowColor2),
-        {kTexts + name->size().w + 14, top - 32}, kByLeft);
-    place(*this, qvdisplay::newLabel2(science["desc"], fontSize18, darkColor), {kTexts, top - 62}, kByLeft);
+    const float room = size().w - kTexts - 80;  // beside the star
+    addPair(
+        *this, {kTexts, top - 32}, room, qvdisplay::newLabel2(science["name"], fontSize22, greenColor),
+        qvdisplay::newLabel2("Lv" + science["level"].text("0"), fontSize20, yellowColor2));
+    fit(*place(*this, qvdisplay::newLabel2(science["desc"], fontSize18, darkColor), {kTexts, top - 62}, kByLeft), room);
     const auto value = [&](float x, const char* title, const Value& text) {
-        const Node* label =
-            place(*this, qvdisplay::newLabel2(I18N(title), fontSize18, darkColor), {x, top - 92}, kByLeft);
-        place(*this, qvdisplay::newLabel2(text, fontSize18, greenColor), {x + label->size().w + 10, top - 92}, kByLeft);
+        addPair(
+            *this, {x, top - 92}, 190, qvdisplay::newLabel2(I18N(title), fontSize18, darkColor),
+            qvdisplay::newLabel2(text, fontSize18, greenColor));
     };
     value(kTexts, "当前等级", science["curr_value"]);
     if (!science["msg"].present()) value(kTexts + 200, "下一等级", science["next_value"]);
@@ -94,7 +102,6 @@ void SciencePanel::addDonation(const Value& offer, const Value& count, bool spec
         Vec2{middle, box.h - 74}, ButtonOptions{
                                       .look = special ? Look::Go : Look::Main,
                                       .isScale9 = true,
-                                      .scale9Rect = {30, 18, 46, 11},
                                       .scale9Size = kButton,
                                       .clickCallback = [donate = actions.donate, special] { donate(special); }});
     const Value cost = offer["cost_props"];
@@ -115,9 +122,10 @@ void SciencePanel::addDonation(const Value& offer, const Value& count, bool spec
     place(*back, qvdisplay::newLabel2(I18N("获取"), fontSize16, darkColor), {14, y}, kByLeft);
     float x = 58;
     for (const auto& [picture, field] : kinds) {
-        place<AmountLine>(
-            *back, {x, y}, kByLeft, picture, reward[field],
-            AmountLook{.fontSize = fontSize16, .iconScale = 0.55f, .textOffset = {2, 0}});
+        fit(*place<AmountLine>(
+                *back, {x, y}, kByLeft, picture, reward[field],
+                AmountLook{.fontSize = fontSize16, .iconScale = 0.55f, .textOffset = {2, 0}}),
+            58);
         x += 60;
     }
 }

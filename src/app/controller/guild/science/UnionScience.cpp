@@ -9,6 +9,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
@@ -111,16 +112,19 @@ void UnionScience::addScience(Node& cell, std::size_t row) {
     face->setScale(0.6f);
     if (locked) lockScience(*face);
     const Value title = science["name"].text() + " (" + science["level"].text("0") + ")";
-    place(*back, qvdisplay::newLabel2(title, fontSize18, chosen ? greenColor : whiteColor), {82, 52}, kByLeft);
+    constexpr float kTexts = 82;
+    fit(*place(*back, qvdisplay::newLabel2(title, fontSize18, chosen ? greenColor : whiteColor), {kTexts, 52}, kByLeft),
+        size.w - kTexts - 36);  // beside the star
     if (science["msg"].present()) {
-        place(
-            *back,
-            locked ? qvdisplay::newLabel2(I18N("未解锁"), fontSize16, redColor)
-                   : qvdisplay::newLabel2(science["msg"], fontSize16),
-            {82, 24}, kByLeft);
+        fit(*place(
+                *back,
+                locked ? qvdisplay::newLabel2(I18N("未解锁"), fontSize16, redColor)
+                       : qvdisplay::newLabel2(science["msg"], fontSize16),
+                {kTexts, 24}, kByLeft),
+            size.w - kTexts - 10);
     } else if (science["exp"].present() && science["max_exp"].present()) {
         auto* bar = place<Progress>(
-            *back, {82, 24}, kByLeft, "home/load_num_2.png", "home/load_num_3.png",
+            *back, {kTexts, 24}, kByLeft, "home/load_num_2.png", "home/load_num_3.png",
             percent(science["exp"].num(), science["max_exp"].num()));
         bar->setScale(170 / bar->size().w, 0.8f);
     }
