@@ -33,7 +33,7 @@ ChatInputBase::ChatInputBase(float width) {
         place(*this, qvdisplay::create9Png("home/ver1_frame_0.png", {12, 12}, size), {width / 2, kHeight / 2 + kAbove});
     content_
         ->add<qvButton>(
-            Vec2{size.w, size.h},
+            Vec2{size.w - 10, size.h},  // on the screen also where the panel is as wide as that
             ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { remove(); }})
         ->setZ(10);
 }
