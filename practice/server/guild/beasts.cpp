@@ -34,7 +34,7 @@ struct Beast {
 };
 
 Beast beastOf(const Value& card, const Value& tabNumber) {
-    constexpr const char* kAdjectives[] = {"", "精英·", "恶梦·", "地狱·"};
+    constexpr const char* kAdjectives[] = {"", "精英·", "噩梦·", "地狱·"};
     constexpr double kStronger[] = {1, 1.8, 3, 5};
     const int tab = std::clamp(tabNumber.integer(1), 1, 4), row = tab - 1;
     const Value bosses = practiceData("world")["bosses"], rule = bosses[card.text()];
@@ -46,22 +46,39 @@ Beast beastOf(const Value& card, const Value& tabNumber) {
         rule.at(2).num()};
 }
 
+// Of the one that has been called, as long as it stands on the map.
+std::string whereabouts(Call& call, const Value& guild) {
+    for (const std::string& place : call.server.world().lands().keys()) {
+        const Land land = landAt(call, std::stoi(place));
+        if (!land.boss.present() || !land.boss["gid"].same(guild["gid"])) continue;
+        const Point at = pointOf(std::stoi(place));
+        return land.boss["name"].text() + "就在世界地图的" + std::to_string(at.x) + ":" + std::to_string(at.y) +
+               "，全体会员都可以去讨伐。\n";
+    }
+    return "";
+}
+
+std::string adviceOn(Call& call, const Value& guild, bool ready) {
+    if (restOf(call, guild) > 0) return whereabouts(call, guild) + "冷却以后，再献上刷新卷轴，唤醒下一只。";
+    if (ready) return "它已经醒来，在世界地图上选一处地方，把它引出来。";
+    return "献上刷新卷轴，唤醒沉睡的Boss。全体会员共同积累进度。\n你有" +
+           std::to_string(itemsOf(call.lord, rules()["boss"]["offering"].integer())) + "张刷新卷轴。";
+}
+
 Value info(Call& call, const Value& guild) {
     const Value rule = rules()["boss"];
     const double need = rule["need"].num();
     const bool ready = guild["offered"].num() >= need;
     Value data = Value{
         {"type", ready ? 2 : 1},
-        {"info_1", ready ? std::string("它已经醒来，在世界地图上选一处地方，把它引出来。")
-                         : "献上刷新卷轴，唤醒沉睡的首领。全体会员共同积累进度。\n你有" +
-                               std::to_string(itemsOf(call.lord, rule["offering"].integer())) + "张刷新卷轴。"},
+        {"info_1", adviceOn(call, guild, ready)},
         {"info_2",
          {{"cur_num", std::min(guild["offered"].num(), need)},
           {"need_num", need},
           {"cool_time", restOf(call, guild)}}}};
     if (ready) {
         data.set(
-            "info_3", "[color=#FFD65A]" + rankFrom(guild, kMayCall) + "[/color]可以选择首领，击败它的会员都有奖励。");
+            "info_3", "[color=#FFD65A]" + rankFrom(guild, kMayCall) + "[/color]可以选择Boss，击败它的会员都有奖励。");
         data.set("btn", Value{{"action", 2}});
         return data;
     }
@@ -86,7 +103,7 @@ Value offer(Call& call, Value guild) {
     addMoney(call.lord, moneySys::kCredit, 10);
     guild.set("exp", guild["exp"].num() + 5);
     guild.set("offered", guild["offered"].num() + rule["each"].num());
-    tellMembers(call, guild, guild["offered"].num() >= rule["need"].num() ? "公会首领已经醒来" : "");
+    tellMembers(call, guild, guild["offered"].num() >= rule["need"].num() ? "公会Boss已经醒来" : "");
     return reply(info(call, guild));
 }
 
@@ -124,7 +141,7 @@ Value awards(Call& call, Value) {
 
 // Why he may not call it now; empty: he may.
 std::string refusal(Call& call, const Value& guild, const Beast& beast) {
-    if (beast.name.empty()) return "没有这样的首领";
+    if (beast.name.empty()) return "没有这样的Boss";
     if (rankOf(call, guild) < kMayCall) return "需要" + rankFrom(guild, kMayCall);
     if (guildLevel(guild) < beast.needs) return "公会等级不足";
     if (restOf(call, guild) > 0) return "它还在休息";
@@ -190,6 +207,7 @@ void shareOut(Call& call, const Value& boss) {
                             {"title", boss["name"]},
                             {"content", Value::list(
                                             {Value{{"title", "你的伤害"}, {"content", numberText(hurt) + "%"}},
+                                             Value{{"title", "会友的伤害"}, {"content", numberText(100 - hurt) + "%"}},
                                              Value{{"title", "伤害排名"}, {"content", std::to_string(place + 1)}}})},
                             {"blood", {{"content", 0}}},
                             {"face", {{"ico", boss["card"]}}}}})}};

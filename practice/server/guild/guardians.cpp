@@ -53,7 +53,7 @@ Value raise(Call& call, Value guild) {
     const int position = call.parm["pos"].integer(), next = levelOf(guild, position) + 1;
     if (position < 1 || position > static_cast<int>(rules()["guardians"].size()) || next > kHighest)
         return refuse("不能再升级了");
-    if (call.parm["level"].present() && call.parm["level"].num() != next) return refuse("已经有人唤醒过他了");
+    if (call.parm["level"].present() && call.parm["level"].num() != next) return refuse("已经有人唤醒过了");
     if (rankOf(call, guild) < kMayRaise) return refuse("需要" + rankFrom(guild, kMayRaise));
     if (guild["credit"].num() < priceOf(next)) return refuse("公会信用不足");
     guild.set("credit", guild["credit"].num() - priceOf(next));

@@ -85,13 +85,13 @@ Value judge(Call& call, Value guild, int step) {
     const std::string uid = call.parm["to_uid"].text();
     const int rival = rivalWithUid(call.parm["to_uid"]);
     const bool lord = guild["members"][uid].present();
-    if (!lord && !isIn(guild, rival)) return refuse("他不在公会里");
+    if (!lord && !isIn(guild, rival)) return refuse("这位领主不在公会里");
     const int own = rankOf(call, guild);
     const int his = lord ? guild["members"][uid].integer() : rankOfRival(guild, rivalOf(rival));
     const int rank = his + step;
     if (own < kMayJudge || his >= own || rank >= own || rank < 1) return refuse("你的等阶不够");
     if (step == 0)
-        if (const Value asked = askFirst(call, kExpel, "确定要把他请出公会吗？"); asked.present()) return asked;
+        if (const Value asked = askFirst(call, kExpel, "确定要把这位会友请出公会吗？"); asked.present()) return asked;
     if (lord) {
         const Value title = titlesOf(guild).at(kLeader - rank);
         guild["members"].set(uid, rank);

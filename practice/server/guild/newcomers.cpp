@@ -115,7 +115,7 @@ Value decide(Call& call, Value guild) {
     if (rankOf(call, guild) < kMayJudge) return refuse("需要" + rankFrom(guild, kMayJudge));
     if (accepts && isFull(guild)) return refuse("公会已满员");
     if (!table::removebyvalue(guild["waiting"], number))
-        return tell(call, "他已经不在等候了"), Value();  // out of the list
+        return tell(call, "这位领主已经不在等候了"), Value();  // out of the list
     const Value lord = call.server.world().lord(number);
     if (!lord.present()) {
         if (accepts) moveRival(call, guild, number);
@@ -177,9 +177,9 @@ Value invite(Call& call, Value guild) {
     const int rival = rivalWithUid(call.parm["uid"]);
     const Value lord = call.server.world().lord(call.parm["uid"]);
     if (!lord.present() && rival == 0) return refuse("没有找到这位领主");
-    if (guildWith(call, numberOf(call.parm["uid"])) > 0) return refuse("他已经有公会了");
+    if (guildWith(call, numberOf(call.parm["uid"])) > 0) return refuse("这位领主已经有公会了");
     if (rival > 0 ? guild["invited"][std::to_string(rival)].present() : isInvited(lord, guild))
-        return refuse("他已经收到了邀请函");
+        return refuse("这位领主已经收到了邀请函");
     if (rival > 0) {
         recordIn(guild, "invited").set(std::to_string(rival), call.now);  // he thinks it over; see live()
     } else {

@@ -98,7 +98,9 @@ std::string inWords(const Fallen& fallen) {
 Value wounds(const Value& boss, double hurt) {
     Value shown = block(
         kBeast, boss["blood"].num() > 0 ? "它还站着" : "它倒下了",
-        Value::list({line("造成伤害", numberText(hurt) + "%")}));
+        Value::list(
+            {line("造成伤害", numberText(hurt) + "%"),
+             line("此前与会友", numberText(100 - hurt - boss["blood"].num()) + "%")}));
     shown.merge(Value::record({{"blood", {{"content", boss["blood"]}}}, {"face", {{"ico", boss["card"]}}}}));
     return shown;
 }
