@@ -234,17 +234,16 @@ TEST_CASE("the guilds stay until a search has been answered") {
     openList(player);
     player.tap("查 找");
     CHECK(player.waitFor("请输入查找公会的名称"));
-    player.net().latency = 1;
     enter(player, "请点击输入", "没有这样的公会");
+    player.server().trouble(serverApi::guild_find_guild, refuse("稍后再试"));
     player.tap("查 找");
+    CHECK(player.sees(kOpen));
     player.wait(3);
+    player.tap("查 找");
+    CHECK(player.sees("没有找到这个公会"));
     CHECK_FALSE(player.sees(kOpen));
 }
 
-TEST_CASE("a leader lets one in, raises him, and changes what the guild says of itself") {
-    Player player;
-    Value guild = enterGuild(player, 5);
-    while (guild["waiting"].size() > 1) guild["waiting"].eraseAt(0);
 TEST_CASE("a late answer opens nothing over what he has begun since") {
     Player player;
     enterGuild(player, 5);
@@ -272,11 +271,11 @@ TEST_CASE("a member's name has its colours, and nothing else that could be writt
         player.tap("红衣");
     }
 }
+
 TEST_CASE("a leader lets one in, raises him, and changes what the guild says of itself") {
     Player player;
     Value guild = enterGuild(player, 5);
     while (guild["waiting"].size() > 1) guild["waiting"].eraseAt(0);
-
     const int number = guild["waiting"].at(0).integer();
     const std::string newcomer = rivalOf(number).name;
 

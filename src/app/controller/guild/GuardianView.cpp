@@ -72,7 +72,8 @@ void GuardianView::addLevels(Node& panel, const Value& levels) {
     for (const Value& level : levels.rows()) {
         const bool chosen = level["is_choose"].is(1);
         Node* row = place(panel, qvdisplay::createScale9Back2(kRow), {x, y});
-        if (chosen) place(*row, qvdisplay::createScale9Back6(kRow), {kRow.w / 2, kRow.h / 2});
+        if (chosen)
+            place(*row, qvdisplay::create9Png("home/pa_btframe_2.png", {20, 20}, kRow), {kRow.w / 2, kRow.h / 2});
         place<Sprite>(*row, {42, kRow.h / 2}, kByMiddle, "home/gh_hy_" + std::to_string(badge--) + ".png");
         place(*row, qvdisplay::newRichText({300, 0}, level["attr_info"], {.size = fontSize20}), {84, 54}, kByLeft);
         place(

@@ -33,7 +33,7 @@ using namespace gameSys;
 
 struct UnionCtrl::Entry {
     const char* picture;
-    std::string label;  // empty: the picture says it
+    std::string label;
     std::function<void()> open;
     std::string_view reminder{};
     bool counts = false;  // the reminder shows how many
@@ -100,26 +100,24 @@ void UnionCtrl::addBottomRow() {
         {"home/home_button_13_0.png", I18N("挑战Boss"), [this] { openBoss(); }, kREDDOT_UNION_BOSS},
         {"home/home_button_16_0.png", I18N("商 店"), [] { pushScreen("UnionMall"); }},
     };
-    constexpr float kBetween = 126, kLast = 72;
-    Vec2 at{Stage::get().view().w - kLast - kBetween * (std::size(entries) - 1), 74};
+    constexpr float kBetween = 122, kLast = 68;
+    Vec2 at{Stage::get().view().w - kLast - kBetween * (std::size(entries) - 1), 90};
     for (const Entry& entry : entries) {
-        addEntry(entry, at);
+        addEntry(entry, at, 0.85f);
         at.x += kBetween;
     }
 }
 
 void UnionCtrl::addEntry(const Entry& entry, Vec2 at, float scale) {
-    constexpr Rect kWithLabel{-10, -22, 110, 112};
     Node* spot = add<Node>();  // the button itself grows while it is pressed
     spot->setPosition(at);
     spot->setScale(scale);
     auto* button = spot->add<qvButton>(
         Vec2{}, ButtonOptions{
                     .normalPath = entry.picture,
-                    .forceTouchRect = entry.label.empty() ? std::nullopt : std::optional(kWithLabel),
+                    .forceTouchRect = Rect{-5, -22, 110, 50},  // the label
                     .clickCallback = entry.open});
-    if (!entry.label.empty())
-        place(*button, qvdisplay::newLabel2(entry.label, fontSize18), {button->size().w / 2, -10});
+    place(*button, qvdisplay::newLabel2(entry.label, fontSize22), {button->size().w / 2, -10});
     if (!entry.reminder.empty())
         bindRedDots(scope(), {{button, entry.reminder, {.offset = {-12, -12}, .numvis = entry.counts}}});
 }

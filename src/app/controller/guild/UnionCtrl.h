@@ -24,7 +24,7 @@ private:
     void showEmblem(const Value& guild);  // `flag`, `logo` and perhaps `fmt_name`
     void addTopRow();
     void addBottomRow();
-    void addEntry(const Entry&, Vec2 at, float scale = 1);
+    void addEntry(const Entry&, Vec2 at, float scale);
     void openGuardian(const Value& position);
     void raiseGuardian(const Value& button);
     void createGrooveView(const Value& grooves);

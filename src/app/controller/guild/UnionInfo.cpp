@@ -12,7 +12,6 @@
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/UnionLogo.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -76,7 +75,7 @@ void UnionInfo::addFacts(Node& content, const Value& guild) {
     fact("简称", guild["guild_sname"].text());
     fact("会长", guild["owner_name"].text());
     fact("成员", guild["members"].text());
-    fact("实力", qvdisplay::stringFormatUnit(guild["t_atk"]));
+    fact("实力", guild["t_atk"].text());
 }
 
 WordsBox* UnionInfo::addWords(

@@ -23,7 +23,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kPanel{620, 92}, kEmblemPanel{620, 150}, kField{380, 52};
+constexpr Size kPanel{620, 80}, kEmblemPanel{620, 140}, kField{380, 52};
 constexpr float kTitle = 50, kFieldX = 390;
 
 int anyEmblem() {
@@ -44,25 +44,22 @@ CreateGuildView::CreateGuildView(Size size, const Value& price) : flag_(anyEmble
         *panel(size.h - 18, kPanel, "公会名称"), {kFieldX, kPanel.h / 2}, kField,
         {.hint = I18N("公会名称(3-16个字符)")});
     shortName_ = addField(
-        *panel(size.h - 120, kPanel, "公会简称"), {kFieldX, kPanel.h / 2}, kField,
+        *panel(size.h - 106, kPanel, "公会简称"), {kFieldX, kPanel.h / 2}, kField,
         {.hint = I18N("公会缩写(3个英文字符或数字)")});
-    addEmblem(*panel(size.h - 222, kEmblemPanel, "公会微章"));
+    addEmblem(*panel(size.h - 194, kEmblemPanel, "公会微章"));
 
-    const float y = 58;
-    float x = size.w / 2;
+    const float middle = size.w / 2;
     if (price.present()) {
-        x += 140;
-        const Node* label =
-            place(*this, qvdisplay::newLabel2(I18N("创建花费"), fontSize20, darkColor), {size.w / 2 - 250, y}, kByLeft);
-        Node* box =
-            place(*this, qvdisplay::createScale9Back2({150, 44}), {size.w / 2 - 235 + label->size().w, y}, kByLeft);
+        constexpr float kPrice = 132;
+        place(*this, qvdisplay::newLabel2(I18N("创建花费"), fontSize20, darkColor), {middle - 10, kPrice}, kByRight);
+        Node* box = place(*this, qvdisplay::createScale9Back2({150, 44}), {middle + 5, kPrice}, kByLeft);
         place(
             *box,
             createMoneyText(
                 moneySys::kGems, price, {.fontSize = fontSize22, .color = magentaColor, .iconScale = 0.75f}),
             {75, 22});
     }
-    add<qvButton>(Vec2{x, y}, ButtonOptions{.text = I18N("创 建"), .clickCallback = [this] { create(); }});
+    add<qvButton>(Vec2{middle, 62}, ButtonOptions{.text = I18N("创 建"), .clickCallback = [this] { create(); }});
 }
 
 void CreateGuildView::addEmblem(Node& panel) {

@@ -208,7 +208,7 @@ void UnionSet::rename(int section) {
     const auto draft = drafts_.find(section);
     const std::string name = draft != drafts_.end() ? draft->second : guild_[field].text();
     change(sectionOf(section).right, Value{{field, name}}, [this] {
-        unionName_ = guildName(guild_["guild_sname"].text(), guild_["guild_name"].text());
+        unionName_ = "[" + guild_["guild_sname"].text() + "]" + guild_["guild_name"].text();
         updateUnionCtrlIconAndName();
     });
 }

@@ -36,14 +36,16 @@ std::unique_ptr<Node> rich(const std::string& words, float width = 0) {
 
 }  // namespace
 
-float WarInfoCell::heightOf(const Value& war) { return war["record_type"].is(kIsRally) ? kRally : kDuel; }
+float WarInfoCell::heightOf(const Value& war) { return war["record_type"].is(kIsDuel) ? kDuel : kRally; }
 
 WarInfoCell::WarInfoCell(float width, const Value& war, WarInfoActions actions)
     : war_(war), actions_(std::move(actions)), content_(add<Node>()) {
     setSize({width, heightOf(war)});
     content_->setSize({width, size().h - kBetween});
+    const bool isRally = war["record_type"].is(kIsRally);
+    if (!isRally && !war["record_type"].is(kIsDuel)) return;
     addHead();
-    war["record_type"].is(kIsRally) ? createRally() : createDuel();
+    isRally ? createRally() : createDuel();
 }
 
 void WarInfoCell::addHead() {
