@@ -94,9 +94,10 @@ void AptitudeTab::addTraining(const Value& data) {
         *right(), {kMiddle, 112}, kByMiddle, moneyPicture(10), data["have_item_num"], data["need_item_num"]);
     right()->add<qvButton>(
         Vec2{kMiddle, 54},
-        ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("培养"), .clickCallback = [this] {
-                          page_.train(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 2}}, "hero_data");
-                      }});
+        ButtonOptions{
+            .normalPath = "home/btn_bz_1.png", .text = I18N("培养"), .clickCallback = [this] {
+                page_.train(hero_, serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 2}}, "hero_data");
+            }});
 }
 
 void AptitudeTab::addChoice() {
@@ -142,7 +143,8 @@ void AptitudeTab::takeBack() {
 void AptitudeTab::confirm() {
     std::string points;
     for (const AptitudeRow* row : rows_) points += (points.empty() ? "" : "_") + std::to_string(row->getQtyDelta());
-    page_.train(serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 1}, {"qtys", points}}, "hero_data");
+    page_.train(
+        hero_, serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 1}, {"qtys", points}}, "hero_data");
 }
 
 }  // namespace qv

@@ -1,7 +1,7 @@
 #include "app/controller/hero/EquipDetailCtrl.h"
 
+#include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/navigation/Screens.h"
-#include "app/parts/hero/HeroChange.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/parts/hero/InfoSections.h"
 #include "app/parts/items/GemPlace.h"
@@ -28,8 +28,13 @@ enum Workshop { kUpgrade = 1, kStars = 2 };
 
 }  // namespace
 
-EquipDetailCtrl::EquipDetailCtrl(Value piece, Value hero, Value heroes, std::function<void()> closed)
-    : BaseCtrl("EquipDetailCtrl"), piece_(std::move(piece)), hero_(std::move(hero)), heroes_(std::move(heroes)) {
+EquipDetailCtrl::EquipDetailCtrl(
+    HeroFunctionCtrl& page, Value piece, Value hero, Value heroes, std::function<void()> closed)
+    : BaseCtrl("EquipDetailCtrl"),
+      page_(page),
+      piece_(std::move(piece)),
+      hero_(std::move(hero)),
+      heroes_(std::move(heroes)) {
     setSize(kHeroHalf);
     onTouch({.began = [this](const Touch& touch) { return screenBox().contains(touch.at); }});
     window_ = createWindow1(*this, kHeroHalf, {.callback = [this, closed] {
@@ -103,7 +108,10 @@ void EquipDetailCtrl::addButtons(const Value& remind) {
     upgrade_ = button(0, Look::Main, "强 化", [this] { openWorkshop(kUpgrade); });
     star_ = button(1, Look::Main, "升 星", [this] { openWorkshop(kStars); });
     button(2, Look::Quiet, "更 换", [this] { chooseEquipment(I18N("更换装备"), hero_, piece_); });
-    button(3, Look::Quiet, "卸 下", [this] { requestEquipOff(); });
+    button(3, Look::Quiet, "卸 下", [this] {
+        const Value what{{"position", hero_["position"]}, {"type", faceKind::kEquip}, {"bid", piece_["bid"]}};
+        page_.train(hero_, serverApi::card_do_off, what, "hero_data");
+    });
     upgrade_->showRedDot(remind[kREDDOT_HERO_LEVELUP].integer());
     star_->showRedDot(remind[kREDDOT_HERO_STARTUP].integer());
 }
@@ -111,16 +119,6 @@ void EquipDetailCtrl::addButtons(const Value& remind) {
 void EquipDetailCtrl::openWorkshop(int tab) {
     Loop::get().events.dispatch(eventSys::NAME_HEROFUNCTION_VISIBLE, Value{{"VISIBLE", 0}});
     pushScreen("EquipFunctionCtrl", Value{{"heroes", heroes_}, {"tab", tab}, {"equip_type", piece_["equip_type"]}});
-}
-
-// Counts also when the player has gone on before the answer comes.
-void EquipDetailCtrl::requestEquipOff() {
-    gqvHttpRequestManager().send(
-        0, serverApi::card_do_off,
-        Value{{"position", hero_["position"]}, {"type", faceKind::kEquip}, {"bid", piece_["bid"]}},
-        [](const Value& reply) {
-            if (const Value hero = reply["data"]["hero_data"]; hero.present()) announceHero(hero);
-        });
 }
 
 }  // namespace qv

@@ -8,12 +8,13 @@
 
 namespace qv {
 
+class HeroFunctionCtrl;
 class qvButton;
 
 class EquipDetailCtrl : public BaseCtrl {
 public:
     // `heroes`: the walk through them, for the equipment workshop (see HeroSwitchCtrl). `closed`: by the player.
-    EquipDetailCtrl(Value piece, Value hero, Value heroes, std::function<void()> closed);
+    EquipDetailCtrl(HeroFunctionCtrl&, Value piece, Value hero, Value heroes, std::function<void()> closed);
 
     Value piece() const { return piece_["bid"]; }
     qvButton* upgradeButton() const { return upgrade_; }
@@ -26,8 +27,8 @@ private:
     float addGems(const Value& card);  // gives the height up to which they reach
     void addButtons(const Value& remind);
     void openWorkshop(int tab);
-    void requestEquipOff();
 
+    HeroFunctionCtrl& page_;
     Value piece_, hero_, heroes_;
     Node *window_, *content_ = nullptr;
     qvButton *upgrade_ = nullptr, *star_ = nullptr;

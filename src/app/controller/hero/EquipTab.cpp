@@ -98,7 +98,7 @@ void EquipTab::addButtons(const Value& hero) {
                                       page_.closeEquipment();
                                       detailClosed();
                                   }
-                                  page_.train(path, parm, "hero_data");
+                                  page_.train(hero_, path, parm, "hero_data");
                               }});
     };
     const Value bid = hero["bid"];

@@ -144,25 +144,26 @@ void HeroFunctionCtrl::showRedDot(const Value& remind) {
 
 // What happens to heroes --------------------------------------------------------------------------------------------
 
-void HeroFunctionCtrl::train(std::string_view path, const Value& parm, const char* card) {
-    companion_ = parm["stuff_bid"];
+void HeroFunctionCtrl::train(const Value& hero, std::string_view path, const Value& parm, const char* card) {
     const auto changed = [page = Weak<HeroFunctionCtrl>(this), tab = tabTag_, card,
-                          bid = parm["bid"]](const Value& reply) {
+                          bid = hero["bid"]](const Value& reply) {
         const Value data = reply["data"];
-        const Value hero = card[0] ? data[card] : page ? page.get()->heroSwitch_->heroWith(bid) : Value();
-        if (hero.present()) announceHero(hero, Value{{"tab", tab}, {"data", data}, {"up_msgs", data["up_msgs"]}});
+        const Value now = card[0] ? data[card] : page ? page.get()->heroSwitch_->heroWith(bid) : Value();
+        if (now.present()) announceHero(now, Value{{"tab", tab}, {"data", data}, {"up_msgs", data["up_msgs"]}});
     };
-    gqvHttpRequestManager().send(scope().number(), path, parm, changed, orderFailed(), {.oneAtATime = true});
+    const auto failed = [this, hero, companion = parm["stuff_bid"]](const Value& reply) {
+        if (!reply.present()) unsure_ = {hero, companion};
+    };
+    gqvHttpRequestManager().send(scope().number(), path, parm, changed, orderFailed(failed), {.oneAtATime = true});
 }
 
 void HeroFunctionCtrl::askAnew() {
-    const Value hero = getCurHeroData();
-    const auto use = [companion = companion_, before = hero["star"].num()](const Value& data) {
+    const auto use = [before = unsure_](const Value& data) {
         const Value card = data["card_info"];
-        const bool isGone = companion.present() && card["star"].num() > before;
-        announceHero(card, isGone ? Value{{"data", {{"stuff_bid", Value::list({companion})}}}} : Value());
+        const bool isGone = before.companion.present() && card["star"].num() > before.hero["star"].num();
+        announceHero(card, isGone ? Value{{"data", {{"stuff_bid", Value::list({before.companion})}}}} : Value());
     };
-    ask(serverApi::card_equip_info, Value{{"type", hero["type"]}, {"bid", hero["bid"]}}, use);
+    ask(serverApi::card_equip_info, Value{{"type", unsure_.hero["type"]}, {"bid", unsure_.hero["bid"]}}, use);
 }
 
 void HeroFunctionCtrl::heroChanged(const Value& change) {
@@ -192,9 +193,10 @@ std::unique_ptr<Node> HeroFunctionCtrl::createStage(const Value& hero) {
 
 void HeroFunctionCtrl::showEquipment(const Value& piece) {
     closeEquipment();
-    auto* shown = content_->add<EquipDetailCtrl>(piece, getCurHeroData(), heroSwitch_->getHeroSwitchData(), [this] {
-        if (shown_) shown_->detailClosed();
-    });
+    auto* shown =
+        content_->add<EquipDetailCtrl>(*this, piece, getCurHeroData(), heroSwitch_->getHeroSwitchData(), [this] {
+            if (shown_) shown_->detailClosed();
+        });
     shown->setZ(5);
     equipment_ = Weak(shown);
 }

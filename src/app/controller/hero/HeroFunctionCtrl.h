@@ -32,7 +32,7 @@ public:
     std::unique_ptr<Node> createStage(const Value& hero);
     // Changes the hero. `card`: where the answer has his new card; empty if that stays as it is. It counts also when
     // the player has gone on, or closed the pop-up, before the answer comes. One at a time.
-    void train(std::string_view path, const Value& parm, const char* card);
+    void train(const Value& hero, std::string_view path, const Value& parm, const char* card);
 
     void showEquipment(const Value& piece);  // over the left half
     void closeEquipment();                   // calls nobody
@@ -47,7 +47,12 @@ private:
     void showAptitude(const Value& data);
     std::unique_ptr<HeroTab> createTab(const Value& hero);
 
-    Value heroes_, companion_;  // whom the last training was to use up
+    struct Training {
+        Value hero{}, companion{};  // as he was before, and whom it was to use up
+    };
+
+    Value heroes_;
+    Training unsure_;  // its answer was lost
     int tabTag_ = 0;
     Node *content_ = nullptr, *patterns_ = nullptr;
     HeroTab* shown_ = nullptr;

@@ -193,7 +193,8 @@ void LevelTab::requestHeroUpgrade() {
     const std::string order = levels_.order(counts_);
     if (order.empty()) return say(I18N("『请先选择要使用的经验瓶』"));
     page_.train(
-        serverApi::do_upgrade, Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}, {"stuff", order}}, "card_info");
+        hero_, serverApi::do_upgrade, Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}, {"stuff", order}},
+        "card_info");
 }
 
 // Tasks and the tutorial --------------------------------------------------------------------------------------------

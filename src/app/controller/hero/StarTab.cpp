@@ -116,7 +116,7 @@ void StarTab::addCost(const Value& card, const Value& money) {
     const auto rise = [this, bid = card["bid"]] {
         Value parm = Value{{"type", 1}, {"bid", bid}};
         if (companion_.present()) parm.set("stuff_bid", companion_);
-        page_.train(serverApi::card_do_evolve, parm, "hero_data");
+        page_.train(hero_, serverApi::card_do_evolve, parm, "hero_data");
     };
     right()
         ->add<qvButton>(
