@@ -124,8 +124,17 @@ TEST_CASE("whose team could be stronger is asked before he spends a fight of the
 TEST_CASE("two rivals challenged in one breath begin one battle") {
     Player player;
     enter(player, "ArenaScene");
-    player.net().latency = 0.5;
-    player.tap("挑战", 1);
+    SUBCASE("from their cards") {
+        player.net().latency = 0.5;
+        player.tap("挑战", 1);
+    }
+    SUBCASE("the first one from the view of his team") {
+        player.tap(Vec2{142, 350});
+        REQUIRE(player.waitFor("游戏进度"));
+        player.net().latency = 2;
+        player.tap("挑战");
+        player.tap("btn_close");
+    }
     player.tap("挑战", 2);
     REQUIRE(player.waitFor("vs_1"));
     CHECK(player.server().lastLord()["battle"]["flag"].text() == "100001");  // the first battle of this world

@@ -2,6 +2,7 @@
 
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/Battles.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -129,13 +130,12 @@ void ArenaCtrl::addRivalFigure(Node& card, const Value& rival) {
             }});
 }
 
-// One at a time: a second rival would cost a fight and take the first one's place.
 void ArenaCtrl::challenge(const Value& rival) {
     const auto fights = [this](const Value& data) {
         if (data["fight_times"].present() && data["day_times"].present()) showTimes(data);
         removeTime();
     };
-    act(serverApi::fight_arena_fight, Value{{"id", rival["id"]}}, fights, {}, {.oneAtATime = true});
+    askForBattle(*this, serverApi::fight_arena_fight, Value{{"id", rival["id"]}}, fights);
 }
 
 void ArenaCtrl::showTimes(const Value& data) { times_->setText(timesText(data)); }

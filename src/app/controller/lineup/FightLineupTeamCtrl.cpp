@@ -3,6 +3,7 @@
 #include "app/controller/lineup/FormationView.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/Screens.h"
+#include "app/parts/Battles.h"
 #include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -131,7 +132,9 @@ void FightLineupTeamCtrl::fight() {
         fight_->setTouchEnabled(true);
         letOut();
     };
-    act(elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused);
+    if (!askForBattle(
+            *this, elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal, parm, begins, refused))
+        refused();
 }
 
 // The tutorial: a hand glides from the first hero to the second. Nothing else can be done but this exchange, then

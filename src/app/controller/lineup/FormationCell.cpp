@@ -32,8 +32,7 @@ std::string gradeOf(const Value& hero) { return std::to_string(std::clamp(hero["
 
 }  // namespace
 
-FormationCell::FormationCell(const CellPlace& place, bool asksForSoldiers)
-    : place_(place), asksForSoldiers_(asksForSoldiers) {
+FormationCell::FormationCell(const CellPlace& place, bool onPage) : place_(place), onPage_(onPage) {
     setSize(kSlab);
     setAnchor({0.5f, 0.5f});
     setPosition(place.middle);
@@ -48,6 +47,11 @@ FormationCell::FormationCell(const CellPlace& place, bool asksForSoldiers)
     slab("home/bz_di_1.png");
     green_ = slab("home/bz_di_2.png");
     yellow_ = slab("home/bz_di_3.png");
+    constexpr float kBelow = 20;  // the signs
+    slab_ = add<Node>();
+    slab_->setPosition({0, -kBelow});
+    slab_->setSize({kSlab.w, kSlab.h + kBelow});
+    slab_->onTouch({.swallow = false, .button = true, .began = [](const Touch&) { return false; }});  // the view's
     show({});
 }
 
@@ -83,12 +87,12 @@ void FormationCell::addFreePlace() {
 void FormationCell::addHero() {
     place<Sprite>(*content_, kHeroStand, kByMiddle, "home/bz_dy_" + gradeOf(record_) + ".png");
     constexpr float kArmyX = kMiddle.x + 46;
-    const float scale = record_["role_type"].is(3) ? kRidersScale : kArmyScale;
-    const float left = kArmyX - static_cast<float>(fight::kArmyWidth) / 2 * scale;
+    armyScale_ = record_["role_type"].is(3) ? kRidersScale : kArmyScale;
+    const float left = kArmyX - static_cast<float>(fight::kArmyWidth) / 2 * armyScale_;
     army_ = place<ArmyBlock>(
         *content_, {kArmyX, 12}, kByBottom, largeFigure(record_), soldiersOn(record_) > 0 ? record_["army"] : Value(),
-        ArmyOptions{.middle = (kSoldiersMiddle - left) / scale});
-    army_->setScale(scale);
+        ArmyOptions{.middle = (kSoldiersMiddle - left) / armyScale_});
+    army_->setScale(armyScale_);
     armyPlace_ = army_->position();
     addSigns();
 }
@@ -99,7 +103,7 @@ void FormationCell::addSigns() {
     place<Sprite>(
         *plate, {24, middle.y}, kByMiddle, "cardBg/arm_" + std::to_string(record_["role_type"].integer()) + ".png");
     const int count = soldiersOn(record_), limit = soldierLimit(record_);
-    if (count == 0 && asksForSoldiers_) {
+    if (count == 0 && onPage_) {
         place(*plate, qvdisplay::newLabel2(I18N("点击上兵"), gameSys::fontSize24, gameSys::yellowColor), middle);
     } else {
         const bool full = limit > 0 && count >= limit;
@@ -116,10 +120,7 @@ void FormationCell::addSigns() {
         sign->position() + Vec2{24, 0}, kByLeft);
 }
 
-bool FormationCell::onSlab(Vec2 screen) const {
-    constexpr float kBelow = 20;  // the signs
-    return Rect{0, -kBelow, kSlab.w, kSlab.h + kBelow}.contains(fromScreen(screen));
-}
+Node* FormationCell::hero() const { return army_ ? army_->hero() : nullptr; }
 
 bool FormationCell::inReach(Vec2 screen) const {
     constexpr float kSides = 100, kBelow = 50;
@@ -144,7 +145,10 @@ void FormationCell::setTarget(bool target) {
 }
 
 void FormationCell::lift(Vec2 way) {
-    if (army_) army_->setPosition(armyPlace_ + way);
+    constexpr float kLifted = 1.5f;
+    if (!army_) return;
+    army_->setPosition(armyPlace_ + way);
+    army_->setScale(armyScale_ * (onPage_ && way != Vec2{} ? kLifted : 1));
 }
 
 // They go in a flash of light each, while the hero already stands alone.

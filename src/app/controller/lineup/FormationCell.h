@@ -18,20 +18,21 @@ struct CellPlace {
 
 class FormationCell : public Node {
 public:
-    FormationCell(const CellPlace&, bool asksForSoldiers);
+    FormationCell(const CellPlace&, bool onPage);  // where teams are arranged: it asks for soldiers
 
     void show(const Value& record);
     const Value& record() const { return record_; }
     CellKind kind() const { return cellKind(record_); }
+    Node* hero() const;  // his figure; null: nobody stands here
 
-    bool onSlab(Vec2 screen) const;
+    bool onSlab(Vec2 screen) const { return slab_->screenBox().contains(screen); }
     bool inReach(Vec2 screen) const;
     bool takesDrop(Vec2 screen) const;  // of a hero who comes from elsewhere
 
     enum class Light { Usual, Touched, Offered };  // usual: heroes without soldiers stand on a lit slab
     void setLight(Light);
     void setTarget(bool);  // grows a little
-    void lift(Vec2 way);   // the army follows the finger; {} puts it back
+    void lift(Vec2 way);   // the army follows the finger, larger on the page; {} puts it back
     void sendSoldiersOff();
 
 private:
@@ -41,11 +42,12 @@ private:
     void addFreePlace();
 
     CellPlace place_;
-    bool asksForSoldiers_;
+    bool onPage_;
     Value record_;
-    Node *green_, *yellow_, *content_ = nullptr;
+    Node *green_, *yellow_, *slab_, *content_ = nullptr;
     ArmyBlock* army_ = nullptr;
     Vec2 armyPlace_;
+    float armyScale_ = 1;
 };
 
 }  // namespace qv

@@ -2,6 +2,7 @@
 
 #include "app/controller/lineup/FormationView.h"
 #include "app/message/qvTipManager.h"
+#include "app/parts/Battles.h"
 #include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
 #include "constant/serverApi/arena.h"
@@ -59,7 +60,7 @@ void ObjTeamLineupCtrl::showLord(const Value& data) {
         Vec2{kHead.w - 100, kHead.h / 2},
         ButtonOptions{
             .normalPath = "home/btn_bz_1.png", .text = I18N("挑 战"), .clickCallback = [this, id = data["id"]] {
-                act(serverApi::fight_arena_fight, {{"id", id}});
+                askForBattle(*this, serverApi::fight_arena_fight, {{"id", id}});
             }});
     fight->setName("fight");
 }
@@ -67,14 +68,18 @@ void ObjTeamLineupCtrl::showLord(const Value& data) {
 void ObjTeamLineupCtrl::showTeam(const Value& data) {
     auto* formation = place<FormationView>(*board_, {kBoard.w / 2, kBoard.h / 2 - 5}, kByMiddle, Formation::Board);
     formation->setScale(0.65f);
-    const Value cells = data["team_data"];
-    formation->show(cells);
-    formation->tapped = [this, formation, cells, lord = data["uid"]](int cell) {
-        const Value hero = cells.at(cell - 1);
-        ask(serverApi::card_hero_info, {{"bid", hero["bid"]}, {"uid", lord}}, [formation, cell](const Value& data) {
-            gqvTipManager().showTips(formation->cell(cell), data, qvTipManager::kHeroEquipTips);
-        });
-    };
+    formation->show(data["team_data"]);
+    for (int number = 1; number <= kTeamCells; ++number) {
+        Node* hero = formation->cell(number).hero();
+        if (!hero) continue;
+        const Value who{{"bid", formation->cell(number).record()["bid"]}, {"uid", data["uid"]}};
+        const auto tell = [this, who, hero] {
+            ask(serverApi::card_hero_info, who,
+                [hero](const Value& card) { gqvTipManager().showTips(*hero, card, qvTipManager::kHeroEquipTips); });
+        };
+        const Size size = hero->size();
+        hero->add<qvButton>(Vec2{size.w / 2, size.h / 2}, ButtonOptions{.size = size, .clickCallback = tell});
+    }
 }
 
 }  // namespace qv
