@@ -49,9 +49,38 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     CHECK(player.waitFor("ico_zhan_0"));
 }
 
+TEST_CASE("what has been sent counts as saved, and what was changed since does not") {
+    Player player;
+    openPage(player);
+    const Value first = standsOn(player, "1");
+    player.net().latency = 1;
+    player.drag(kFirst, kFourth);
+    player.tap(kSave);
+    player.drag(kFirst, kFourth);  // back again, before the answer
+    SUBCASE("whoever leaves then is asked") {}
+    SUBCASE("also after the answer") { player.wait(2); }
+    SUBCASE("but not once that is saved, too, whichever answer comes last") {
+        player.net().latency = 0.1;
+        player.tap(kSave);
+        player.wait(2);
+        CHECK_FALSE(player.sees(kSave));
+        CHECK(standsOn(player, "1").sameText(first));
+        return;
+    }
+    player.tap("btn_back");
+    CHECK(player.sees(kUnsaved));
+}
+
 TEST_CASE("a tap sends a hero's soldiers away, the next one chooses new ones") {
     Player player;
     openPage(player);
+    for (int taps = 0; taps < 2; ++taps) {  // a double one counts once
+        Stage::get().touchBegan(0, kFirst);
+        Stage::get().touchEnded(0, kFirst);
+        player.wait(0.1);
+    }
+    CHECK(player.sees("点击上兵"));
+    player.tap("btn_bz_tb");
     player.tap("14/14");
     CHECK(player.sees("点击上兵"));
     player.tap("点击上兵");
@@ -135,6 +164,18 @@ TEST_CASE("a fight brings the line-up along only when it has changed") {
     CHECK(asked["team_index"].text().starts_with("1_" + standsOn(player, "4").text() + "_"));
     player.drag(kHere, kThere);
     CHECK_FALSE(fight()["team_index"].present());
+}
+
+TEST_CASE("two windows before a stage, one after the other, begin one battle") {
+    Player player;
+    player.net().latency = 1;
+    for (int time = 0; time < 2; ++time) {
+        pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
+        player.tap("战斗");
+        player.tap("btn_close");
+    }
+    REQUIRE(player.waitFor("btn_bag_zt"));
+    CHECK(player.server().lastLord()["battle"]["flag"].text() == "100001");  // the first one of this world
 }
 
 TEST_CASE("who would fight with most heroes alone is asked before the fight") {
@@ -257,7 +298,7 @@ TEST_CASE("a rival's hero is looked at, then the rival is challenged") {
     const int rival = player.server().lastLord()["arena"]["rivals"].at(0)["id"].integer();
     pushScreen("ObjTeamLineupCtrl", {{"id", rival}, {"uid", 9000 + rival}, {"fight", 1}});
     player.wait(0.5);
-    player.tap("arm_1.png");
+    player.tap(Vec2{802, 355});  // the first one himself
     CHECK(player.sees("统帅"));
     player.tap(Vec2{100, 20});
     player.tap("挑战");

@@ -80,15 +80,13 @@ void HeroShelf::fill(Node& cell, const Value& hero) const {
     card->setName("card");
     card->setSize(cell.size());
     const std::string special = hero["super"].num() == 1 ? "1" : "0";
-    Node* portrait = card->add<Node>();
     place<Sprite>(
-        *portrait, {kMiddle, kShelf.h / 2 + 2}, kByMiddle,
+        *card, {kMiddle, kShelf.h / 2 + 2}, kByMiddle,
         "cardBg/flag_" + number(hero["role_type"]) + "_" + number(hero["sort"]) + "_" + special + ".png");
-    place<Sprite>(*portrait, {kMiddle, 26}, kByBottom, special == "1" ? "home/table_1.png" : "home/table.png")
+    place<Sprite>(*card, {kMiddle, 26}, kByBottom, special == "1" ? "home/table_1.png" : "home/table.png")
         ->setScale(0.4f);
-    place<UnitFigure>(
-        *portrait, {kMiddle, 40}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = 0.3f, .detail = 0.38f});
-    place(*portrait, qvdisplay::createStarNode(hero["star"].integer()), {kMiddle, 40}, kByMiddle)->setScale(0.5f);
+    place<UnitFigure>(*card, {kMiddle, 40}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = 0.3f, .detail = 0.38f});
+    place(*card, qvdisplay::createStarNode(hero["star"].integer()), {kMiddle, 40}, kByMiddle)->setScale(0.5f);
 
     Node* plate = place<Sprite>(*card, {kMiddle, 16}, kByMiddle, "home/pa_btframe_1.png");
     plate->setScale(kWidth / plate->size().w, 0.6f);
@@ -102,7 +100,7 @@ void HeroShelf::fill(Node& cell, const Value& hero) const {
     if (special == "1")
         place<Sprite>(*level, {level->size().w / 2, level->size().h / 2}, kByMiddle, "cardBg/card_bg_pat_3.png");
     if (isFree(hero)) return;
-    qvdisplay::colorNode(*portrait);  // his name stays to be read
+    qvdisplay::colorNode(*card);
     place<Sprite>(*card, {kMiddle, 70}, kByMiddle, "home/ysz.png");
 }
 

@@ -136,7 +136,7 @@ void LineupTeamCtrl::showHint() {
 void LineupTeamCtrl::edited() {
     attack_->show(team_.attack());
     if (best_) best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
-    save_->setVisible(taken_ || team_.changed());
+    save_->setVisible(team_.changed());
 }
 
 void LineupTeamCtrl::drop(Vec2 screen, const Value& hero) {
@@ -187,26 +187,28 @@ void LineupTeamCtrl::arm() {
     if (!team_.changed() && !team_.hasSoldiers()) toast(texts_["msg1"]);
 }
 
-// Whoever has pressed it is not asked for it when he leaves before the answer.
+// What he has sent counts as saved until it is refused. Of several answers the one to the newest order tells.
 void LineupTeamCtrl::save() {
-    const auto saved = [this](const Value& data) {
-        if (const Value team = data["team_data"]; team.present()) {
-            taken_ = false;
-            team_.saved(team);
-        }
+    const int order = ++saves_;
+    const auto saved = [this, order](const Value& data) {
+        if (const Value team = data["team_data"]; team.present() && order == saves_) team_.saved(team);
         edited();
         if (hand_ && !qvGuideManager::checkGuide(kGUIDE_ID_TEAM_HERO)) hand_.get()->remove();
         Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
     };
     const Value team{{"team_index", team_.saveText()}, {"team_type", teamType_}};
-    act(serverApi::game_do_team_swap, team, saved, [this] { edited(); });
-    save_->setVisible(false);
+    const auto refused = [this, order, before = team_.compareWith(team_.cells().copy())] {
+        if (order == saves_) team_.compareWith(before);
+        edited();
+    };
+    if (!act(serverApi::game_do_team_swap, team, saved, refused)) return refused();
+    edited();
 }
 
 void LineupTeamCtrl::takeHomeTeam() {
     load(gameSys::kTEAM_TYPE_HOME, [this] {
         home_->updateRedDot(0);
-        taken_ = true;
+        team_.compareWith({});  // new here as it is
     });
 }
 

@@ -50,7 +50,7 @@ private:
     qvButton *back_ = nullptr, *save_ = nullptr, *best_ = nullptr, *home_ = nullptr;
     Weak<Node> hint_;
     bool hinted_ = false;
-    bool taken_ = false;   // the home team, for the arena: new there as it is
+    int saves_ = 0;
     Weak<Node> hand_;      // of the tutorial
     bool placed_ = false;  // its hero stands
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 #include <vector>
 
 #include "base/Entries.h"
@@ -58,6 +59,8 @@ void TeamModel::load(const Value& data) {
 }
 
 void TeamModel::saved(const Value& teamData) { reference_ = sortTeamData(teamData); }
+
+Value TeamModel::compareWith(Value cells) { return std::exchange(reference_, std::move(cells)); }
 
 Value TeamModel::sortTeamData(const Value& cells) {
     Value nine = Value::list();

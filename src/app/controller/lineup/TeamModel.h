@@ -25,6 +25,7 @@ class TeamModel {
 public:
     void load(const Value& data);       // the server's team, all heroes, the free soldiers
     void saved(const Value& teamData);  // what the server has now; the work goes on
+    Value compareWith(Value cells);     // the same, as cells() says it; gives what it was before
 
     Value cell(int number) const { return working_.at(number - 1); }
     const Value& cells() const { return working_; }
