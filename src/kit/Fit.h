@@ -8,6 +8,8 @@
 
 namespace qv {
 
-inline void fit(Node& part, float width) { part.setScale(std::min(1.f, width / std::max(part.size().w, 1.f))); }
+inline void fit(Node& part, float width, float usual = 1) {  // `usual`: how large it is drawn where there is room
+    part.setScale(std::min(usual, width / std::max(part.size().w, 1.f)));
+}
 
 }  // namespace qv

@@ -263,17 +263,25 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
     const int level = 1 + hero["trained"].integer();
     Value about = heroSkill(untrained);  // his pages stay while he is trained
     about.set("info", about["info"].text() + "，每修炼一级，威力提高5%");
-    Value pages = Value::list({Value{{"title", "绝技"}, {"data_1", {{"title", "绝技"}, {"data", about}}}}}),
-          ring = Value::list();
+    Value learned = Value::list(), ring = Value::list();
+    Value pages = Value::list({Value{
+        {"title", "绝技"},
+        {"data_1", {{"title", "绝技"}, {"data", about}}},
+        {"data_3", {{"title", "被动"}, {"list", learned}}}}});
     great.set("name", great["name"].text() + " " + std::to_string(level) + "级");
     if (level <= kMostTraining)
         great.set("tips", great["tips"].text() + "，下一级" + heroSkill(next)["power"].text() + "%");
     const Value all = passivesOfClass(hero);
     for (const Value& passive : all.rows()) {
         const bool open = passive["star"].num() <= hero["star"].num();
+        const std::string star = passive["star"].text() + "星";
         Value shown = passiveFace(passive);
-        pages.push({{"title", passive["star"].text() + "星"}, {"data_1", {{"title", "被动"}, {"data", shown.copy()}}}});
-        if (!open) shown.merge({{"status", 2}, {"title", passive["star"].text() + "星"}});
+        if (open) {
+            learned.push(shown.copy());
+        } else {  // what the next stars will bring
+            pages.push({{"title", star}, {"data_1", {{"title", "被动"}, {"data", shown.copy()}}}});
+            shown.merge({{"status", 2}, {"title", star}});
+        }
         ring.push(shown);
     }
     if (fresh) great.set("mark", 1);

@@ -5,7 +5,9 @@
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Beside.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
@@ -63,8 +65,10 @@ void AltarPanel::addLevel(const Value& altar) {
     addBar(
         *content_, {kTexts + level->size().w + 20, 84}, kByLeft, "home/load_num_2.png", "home/load_num_3.png",
         altar["exp"], altar["total_exp"]);
-    place(
-        *content_, qvdisplay::newLabel2(altar["msg"], gameSys::fontSize18, gameSys::darkColor), {kTexts, 44}, kByLeft);
+    fit(*place(
+            *content_, qvdisplay::newLabel2(altar["msg"], gameSys::fontSize18, gameSys::darkColor), {kTexts, 44},
+            kByLeft),
+        kInside.w - kTexts);
 }
 
 void AltarPanel::addRefresh(const Value& refresh) {
@@ -81,8 +85,9 @@ void AltarPanel::addRefresh(const Value& refresh) {
         place<Sprite>(*content_, title->position() + Vec2{title->size().w + 4, 0}, kByLeft, pictureOf(scrolls));
     icon->setScale(0.32f);
     scrolls_ = place(
-        *content_, qvdisplay::newLabel2(scrolls["num"].text("x0"), gameSys::fontSize18),
+        *content_, qvdisplay::newLabel2("", gameSys::fontSize18),
         icon->position() + Vec2{icon->size().w * 0.32f + 4, 0}, kByLeft);
+    showScrolls(scrolls["num"].text("x0"));
 
     const int wait = refresh["next_refresh_time"].integer(), kind = need["button_type"].integer();
     if (wait <= 0 || (kind != kItem && kind != kMoney)) return;
@@ -94,8 +99,10 @@ void AltarPanel::addRefresh(const Value& refresh) {
     });
 }
 
-void AltarPanel::showScrolls(const Value& number) {
-    if (scrolls_) scrolls_->setText("x" + number.text());
+void AltarPanel::showScrolls(const std::string& number) {
+    if (!scrolls_) return;
+    scrolls_->setText(number);
+    fit(*scrolls_, kFrame.w - 18 - scrolls_->position().x);
 }
 
 void AltarPanel::setPrice(const Value& need) {
@@ -109,10 +116,10 @@ void AltarPanel::setPrice(const Value& need) {
     auto price = std::make_unique<AmountLine>(
         kind == kItem ? pictureOf(need) : moneyPicture(need["type"]), "x" + need["num"].text(),
         AmountLook{.iconScale = kind == kItem ? 0.4f : 0.65f});
-    constexpr float kGap = 6;
-    const float width = word->size().w + kGap + price->size().w, left = middle.x - width / 2;
-    place(*price_, std::move(price), {left + width, middle.y}, kByRight);
-    place(*price_, std::move(word), {left, middle.y}, kByLeft);
+    auto line = std::make_unique<Node>();
+    addBeside(*line, std::move(word));
+    addBeside(*line, std::move(price), 6);
+    fit(*place(*price_, std::move(line), middle), refresh_->size().w - 20);
 }
 
 }  // namespace qv

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "base/Value.h"
 #include "engine/Node.h"
@@ -16,7 +17,7 @@ public:
     explicit AltarPanel(std::function<void()> refresh);
 
     void show(const Value& panel);
-    void showScrolls(const Value& number);
+    void showScrolls(const std::string& number);
     qvButton* refreshButton() const { return refresh_; }  // null: nothing has been shown yet
 
 private:

@@ -9,6 +9,7 @@
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
@@ -97,7 +98,10 @@ void HeroStation::addPrice() {
         *content_, {x - 26, kPrice}, kByMiddle, soul, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
     icon->setNumVisibleMethod(false);
     icon->setScale(0.5f);
-    place(*content_, qvdisplay::newLabel2("x" + soul["num"].text("0"), gameSys::fontSize20), {x + 2, kPrice}, kByLeft);
+    fit(*place(
+            *content_, qvdisplay::newLabel2("x" + soul["num"].text("0"), gameSys::fontSize20), {x + 2, kPrice},
+            kByLeft),
+        50);
     const bool paid = hero_["free_status"].num() == 1;
     recruit_ = button(paid ? "招 募" : "免 费", paid ? Look::Main : Look::Go, x, Recruit::ForSouls);
     if (wait <= 0) return;

@@ -48,7 +48,9 @@ void RecruitHeroCtrl::askAnew() {
 
 void RecruitHeroCtrl::addFixedParts() {
     const Size view = Stage::get().view();
-    add(qvdisplay::createFullScreenBitmapByName("home/jt_bg.png"));
+    auto painting = qvdisplay::createFullScreenBitmapByName("home/jt_bg.png");
+    if (painting->empty()) painting = qvdisplay::createFullScreenBitmapByName("home/home_bg.png");
+    add(std::move(painting));
     altar_ = place<AltarPanel>(*this, {view.w / 2, 2}, kByBottom, [this] { refresh(); });
     const float foot = 140 + (view.h - 640) / 3, step = view.w / static_cast<float>(stations_.size());
     for (std::size_t i = 0; i < stations_.size(); ++i)
@@ -173,7 +175,8 @@ void RecruitHeroCtrl::bought(const Value& purchase) {
         if (soul["ico"].sameText(purchase["info"]["cid"])) soul.set("num", purchase["mynum"].text());
     showSouls();
     const Value scrolls = panel_["refresh"]["own_num"]["cid"];
-    if (scrolls.present() && scrolls.sameText(purchase["info"]["cid"])) altar_->showScrolls(purchase["mynum"]);
+    if (scrolls.present() && scrolls.sameText(purchase["info"]["cid"]))
+        altar_->showScrolls("x" + purchase["mynum"].text());
 }
 
 // The hero whom a task wants. While he is not on offer: the souls for which he would come, and the call for others.

@@ -12,6 +12,7 @@
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
+#include "kit/list/List.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -32,6 +33,10 @@ BattleCardCtrl::BattleCardCtrl(const Value& data) : PageCtrl("BattleCardCtrl") {
     addPageTitle(*this, I18N("内政议会"));
     addWayHome(*this);
     createView(data);
+}
+
+void BattleCardCtrl::askAnew() {
+    ask(serverApi::master_parliament_index, {}, [this](const Value& data) { createView(data); });
 }
 
 void BattleCardCtrl::createView(const Value& data) {
@@ -57,14 +62,15 @@ void BattleCardCtrl::addGains(const Value& data) {
     const Value gains = data["info"];
     if (!gains.present())
         place(*panel, qvdisplay::newLabel2(data["msg1"], fontSize18, darkColor), {kGains.w / 2, kGains.h / 2});
-    float y = kGains.h - 72;
-    for (const Value& gain : gains.rows()) {
+    const auto fill = [gains](Node& cell, std::size_t row) {
+        const Value gain = gains.at(row);
         const Node* value = place(
-            *panel, qvdisplay::newLabel2(gain["content"], fontSize18, darkColor), {kGains.w - kEdge, y}, kByRight);
-        fit(*place(*panel, qvdisplay::newLabel2(gain["title"], fontSize18, darkColor), {kEdge, y}, kByLeft),
+            cell, qvdisplay::newLabel2(gain["content"], fontSize18, darkColor), {kGains.w - kEdge, kRow / 2}, kByRight);
+        fit(*place(cell, qvdisplay::newLabel2(gain["title"], fontSize18, darkColor), {kEdge, kRow / 2}, kByLeft),
             kGains.w - 2 * kEdge - 8 - value->size().w);
-        y -= kRow;
-    }
+    };
+    place<List>(*panel, {0, 12}, kByBottomLeft, Size{kGains.w, kGains.h - 69}, Rows{.height = kRow, .fill = fill})
+        ->show(gains.size());
 }
 
 void BattleCardCtrl::chooseHero(const Value& post) {

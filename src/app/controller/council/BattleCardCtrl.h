@@ -8,6 +8,7 @@ namespace qv {
 class BattleCardCtrl : public PageCtrl {
 public:
     explicit BattleCardCtrl(const Value& data);
+    void askAnew() override;
 
 private:
     void createView(const Value& data);

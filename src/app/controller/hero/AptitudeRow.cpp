@@ -43,7 +43,8 @@ AptitudeRow::AptitudeRow(const Value& aptitude, bool canGrow, std::function<bool
     fit(*place(*this, qvdisplay::newLabel2(aptitude["name"], fontSize22, darkColor), {kName, middle}), 2 * kName);
     auto* back = place<Sprite>(*this, {kBar, middle}, kByLeft, "home/load_exp_0.png");
     bar_ = back->add<Node>();
-    place(*this, qvdisplay::newLabel2(aptitude["value"].text("0"), fontSize20), {kPoints, middle}, kByLeft);
+    fit(*place(*this, qvdisplay::newLabel2(aptitude["value"].text("0"), fontSize20), {kPoints, middle}, kByLeft),
+        kPending - kPoints - 2);
     pending_ = place(*this, qvdisplay::newLabel2("", fontSize20, greenColor), {kPending, middle}, kByLeft);
     const auto button = [this](float x, const char* picture, int points) {
         return this->add<qvButton>(

@@ -8,6 +8,7 @@
 #include "constant/serverApi/card.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
@@ -133,6 +134,7 @@ bool AptitudeTab::spread(AptitudeRow& row, int points) {
 
 void AptitudeTab::showSpread(bool toConfirm) {
     free_->setText(std::to_string(remain_ - spread_));
+    fit(*free_, free_->parent()->size().w - 16);
     choice_->setVisible(toConfirm);
 }
 

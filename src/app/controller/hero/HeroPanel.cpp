@@ -45,19 +45,22 @@ void HeroPanel::addPortrait(const Value& hero) {
     face->setStarVisibleMethod(false);
     face->setScale(0.86f);
     place(*this, std::move(face), {kPortrait, kSize.h - 10}, kByTop);
-    place(*this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize16, greenColor), {kPortrait, 68});
+    fit(*place(
+            *this, qvdisplay::newLabel2(I18N("资质 ") + hero["qty"].text("0"), fontSize16, greenColor),
+            {kPortrait, 68}),
+        2 * (kTexts - kPortrait) - 10);
 }
 
 void HeroPanel::addNames(const Value& hero) {
-    constexpr float kDigits = 0.8f, line = kSize.h - 22, right = kSize.w - 54;
+    constexpr float kDigits = 90, line = kSize.h - 22, right = kSize.w - 54;
     const int quality = hero["sort"].integer();
     place<Sprite>(*this, {right - 60, line}, kByMiddle, "home/pa_btframe_1.png")->setScale(0.7f);
     place(*this, gradeBadge(quality), {kSize.w - 8, kSize.h - 6}, kByTopRight)->setScale(0.65f);
     auto* power = place(
         *this, qvdisplay::newLabelAtals(hero["t_atk"].text("0"), "icon/numatk_1.png", {22, 30}), {right, line},
         kByRight);
-    power->setScale(kDigits);
-    const float sign = right - power->size().w * kDigits - 16;
+    fit(*power, kDigits, 0.8f);
+    const float sign = right - power->size().w * power->scaleX() - 16;
     place<Sprite>(*this, {sign, line}, kByMiddle, "home/ico_zhan.png")->setScale(0.5f);
     fit(*place(*this, qvdisplay::createNicknameLabel(quality, hero["name"], fontSize20), {kTexts, line}, kByLeft),
         sign - 14 - kTexts);
@@ -69,8 +72,10 @@ void HeroPanel::addAttributes(const Value& lines) {
     constexpr std::size_t kMost = 8;
     for (std::size_t i = 0; i < std::min(lines.size(), kMost); ++i) {
         const float x = kTexts + kColumn * static_cast<float>(i % 2), y = kTop - kRow * static_cast<float>(i / 2);
-        place(*this, qvdisplay::newLabel2(lines.at(i)["title"], fontSize14, darkColor), {x, y}, kByLeft);
-        place(*this, qvdisplay::newLabel2(lines.at(i)["content"], fontSize14), {x + kColumn - 10, y}, kByRight);
+        const Node* title =
+            place(*this, qvdisplay::newLabel2(lines.at(i)["title"], fontSize14, darkColor), {x, y}, kByLeft);
+        fit(*place(*this, qvdisplay::newLabel2(lines.at(i)["content"], fontSize14), {x + kColumn - 10, y}, kByRight),
+            kColumn - 14 - title->size().w);
     }
 }
 
@@ -90,7 +95,8 @@ void HeroPanel::addEquipment(const Value& hero) {
         const Vec2 middle{kSize.w / 2 + (static_cast<float>(slot) - 3.5f) * kBetweenWorn, 30};
         place(*this, std::move(face), middle);
         const bool fits = hero["remind"]["equip_list"][std::to_string(slot)]["remind"].num() == 1;
-        if (fits) place<Sprite>(*this, middle + kCorner, kByMiddle, "home/pa_ico_plus.png")->setScale(0.35f);
+        if (fits && piece["status"].is(1))
+            place<Sprite>(*this, middle + kCorner, kByMiddle, "home/pa_ico_plus.png")->setScale(0.35f);
     }
 }
 

@@ -44,10 +44,11 @@ void addKind(Node& cell, Vec2 middle, const Value& entry) {
     auto* face = place<FaceButton>(*box, {2 + kFace / 2, kBox.h / 2}, kByMiddle, kind);
     face->setNumVisibleMethod(false);
     face->setScale((kFace - 4) / std::max(1.0f, face->size().h));
-    place(
-        *box, qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], gameSys::fontSize18),
-        {kText, kBox.h - 24}, kByLeft);
-    place(*box, qvdisplay::newLabel2(counts(entry), gameSys::fontSize18), {kText, 22}, kByLeft);
+    const auto text = [box](std::unique_ptr<Node> words, float y) {
+        fit(*place(*box, std::move(words), {kText, y}, kByLeft), kBox.w - kText - 8);
+    };
+    text(qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], gameSys::fontSize18), kBox.h - 24);
+    text(qvdisplay::newLabel2(counts(entry), gameSys::fontSize18), 22);
 }
 
 }  // namespace

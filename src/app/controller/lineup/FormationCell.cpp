@@ -6,6 +6,7 @@
 #include "constant/gameSys.h"
 #include "engine/Frames.h"
 #include "engine/Sprite.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/ArmyBlock.h"
 #include "kit/text/Labels.h"
@@ -115,9 +116,10 @@ void FormationCell::addSigns() {
             middle);
     }
     Node* sign = place<Sprite>(*content_, {274, kSigns}, kByMiddle, "home/ico_basic_command.png");
-    place(
-        *content_, qvdisplay::newLabel2(record_["command"].text("0"), gameSys::fontSize30),
-        sign->position() + Vec2{24, 0}, kByLeft);
+    fit(*place(
+            *content_, qvdisplay::newLabel2(record_["command"].text("0"), gameSys::fontSize30),
+            sign->position() + Vec2{24, 0}, kByLeft),
+        90);
 }
 
 Node* FormationCell::hero() const { return army_ ? army_->hero() : nullptr; }

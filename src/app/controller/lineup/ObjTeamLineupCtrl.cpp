@@ -10,6 +10,7 @@
 #include "constant/serverApi/fight.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
@@ -36,18 +37,18 @@ ObjTeamLineupCtrl::ObjTeamLineupCtrl(const Value& rival)
 }
 
 void ObjTeamLineupCtrl::showLord(const Value& data) {
-    constexpr float kUpper = 80, kLower = 32, kFirst = 124, kSecond = 400;
+    constexpr float kUpper = 80, kLower = 32, kFirst = 124, kSecond = 400, kFight = kHead.w - 180;
     const Value lord = data["userdata"], arena = data["arena_data"];
     place<FaceButton>(*head_, {62, kHead.h / 2}, kByMiddle, lord, FaceOptions{.noTips = true});
-    place(
-        *head_, qvdisplay::createNicknameLabel(lord["sort"].integer(), lord["nickname"], gameSys::fontSize22),
-        {kFirst, kUpper}, kByLeft);
+    fit(*place(
+            *head_, qvdisplay::createNicknameLabel(lord["sort"].integer(), lord["nickname"], gameSys::fontSize22),
+            {kFirst, kUpper}, kByLeft),
+        kSecond - kFirst - 20);
     const auto pair = [this](const char* title, const Value& value, Vec2 at, Colour colour) {
         const Node* label =
             place(*head_, qvdisplay::newLabel2(I18N(title), gameSys::fontSize18, gameSys::darkColor), at, kByLeft);
-        place(
-            *head_, qvdisplay::newLabel2(value, gameSys::fontSize18, colour), at + Vec2{label->size().w + 10, 0},
-            kByLeft);
+        const float x = at.x + label->size().w + 10;
+        fit(*place(*head_, qvdisplay::newLabel2(value, gameSys::fontSize18, colour), {x, at.y}, kByLeft), kFight - x);
     };
     auto* attack = place<AttackPlate>(*head_, {kFirst + 12, kLower}, kByLeft);
     attack->setScale(0.85f);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Sprite.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"
@@ -43,6 +44,9 @@ AttackPlate::AttackPlate() {
         place(*this, qvdisplay::newLabelAtals("0", "icon/numatk_1.png", {22, 30}), {kPlate.w / 2 + 10, kPlate.h / 2});
 }
 
-void AttackPlate::show(double attack) { digits_->setText(numberText(std::round(attack))); }
+void AttackPlate::show(double attack) {
+    digits_->setText(numberText(std::round(attack)));
+    fit(*digits_, size().w - 50);
+}
 
 }  // namespace qv

@@ -89,8 +89,8 @@ AttributeBox::AttributeBox(const Value& lines) {
         const auto text = [&](const Value& words, float x, Vec2 point, Colour colour) {
             return place(scroll->inner(), qvdisplay::newLabel2(words, fontSize18, colour), {x, y}, point);
         };
-        text(line["title"], kTitle, kByLeft, darkColor);
-        text(line["content"], kValue, kByRight, whiteColor);
+        const Node* title = text(line["title"], kTitle, kByLeft, darkColor);
+        fit(*text(line["content"], kValue, kByRight, whiteColor), kValue - kTitle - title->size().w - 4);
         if (next.present())
             place<Sprite>(scroll->inner(), {kGain + 10, y}, kByMiddle, "home/arrow_2.png")->setScale(0.8f);
         lines_.push_back(

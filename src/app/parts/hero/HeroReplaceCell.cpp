@@ -18,6 +18,7 @@ namespace {
 
 constexpr Size kCard = kHeroCardSize;
 constexpr float kText = 112;  // from here on
+constexpr float kBadge = 32;
 
 void addGear(Node& card, const Value& worn) {
     constexpr float kIcon = 30, kStep = 34;
@@ -63,7 +64,7 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
     fit(*place(
             *card, qvdisplay::createNicknameLabel(hero["sort"].integer(), hero["name"], gameSys::fontSize18),
             {kText, kCard.h - 21}, kByLeft),
-        kCard.w - kText - 10);
+        kCard.w - kText - kBadge - 10);
     if (const Value line = hero["info"]; line.present()) {
         const float y = kCard.h - 45, end = kCard.w - 10;
         const Node* title = place(
@@ -73,11 +74,12 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
     }
     addGear(*card, hero["equip"]);
 
-    const Vec2 corner{kCard.w - 24, 26};  // beside his gear
-    if (hero["func"].num() == 1 && hero["op_status"].num() == 1)
-        place<Sprite>(*card, corner, kByMiddle, "home/ico_rm.png");
+    const auto addBadge = [&card](const std::string& picture) {
+        fit(*place<Sprite>(*card, {kCard.w - kBadge / 2 - 5, kCard.h - kBadge / 2 - 4}, kByMiddle, picture), kBadge);
+    };
+    if (hero["func"].num() == 1 && hero["op_status"].num() == 1) addBadge("home/ico_rm.png");
     if (const int slot = hero["selectState"].integer(); slot > 0)
-        place<Sprite>(*card, corner, kByMiddle, "world/ico_xy_" + std::to_string(slot) + ".png");
+        addBadge("world/ico_xy_" + std::to_string(slot) + ".png");
     if (const Value reason = hero["used_msg"]; reason.present()) {
         qvdisplay::lockNode(*card);
         place<ColourBox>(*card, {kCard.w / 2, kCard.h / 2}, kByMiddle, Colour{0, 0, 0, 90}, kCard);
