@@ -58,12 +58,14 @@ void ObjTeamLineupCtrl::showLord(const Value& data) {
     pair("游戏进度", data["game_step"], {kSecond, kLower - 8}, gameSys::whiteColor);
     if (!canFight_) return;
     auto* fight = head_->add<qvButton>(
-        Vec2{kHead.w - 100, kHead.h / 2},
-        ButtonOptions{
-            .normalPath = "home/btn_bz_1.png", .text = I18N("挑 战"), .clickCallback = [this, id = data["id"]] {
-                askForBattle(*this, serverApi::fight_arena_fight, {{"id", id}});
-            }});
-    fight->setName("fight");
+        Vec2{kHead.w - 100, kHead.h / 2}, ButtonOptions{
+                                              .normalPath = "home/btn_bz_1.png",
+                                              .text = I18N("挑 战"),
+                                              .offset = {16, 0},
+                                              .clickCallback = [this, id = data["id"]] {
+                                                  askForBattle(*this, serverApi::fight_arena_fight, {{"id", id}});
+                                              }});
+    place<Sprite>(*fight, {34, fight->size().h / 2}, kByMiddle, "home/ico_zhan.png")->setScale(0.7f);
 }
 
 void ObjTeamLineupCtrl::showTeam(const Value& data) {
