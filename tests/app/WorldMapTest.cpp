@@ -211,6 +211,12 @@ TEST_CASE("an army grows as far as command and numbers reach, and its sums follo
     CHECK(team.seconds(kWorld, {1}, {21}) == 106);
     CHECK(team.setCount(1, team.soldiers(1).at(0), 0) == 0);
     CHECK(team.text(1) == "8");
+    team.preview(Value{
+        {"team1",
+         Value{{"hero", hero(7)}, {"army_list", Value::list({soldier(3, 90, 80, 1, 20), soldier(5, 60, 90, 1, 20)})}}},
+        {"team2", Value{{"hero", Value{{"bid", 8}}}, {"army_list", Value::list({soldier(4, 35, 50, 1, 20)})}}}});
+    CHECK(team.text(0) == "7|3_40|5_60|");  // more than he has, and more than he can lead
+    CHECK(team.text(1) == "8");             // who commands nothing leads nobody
 }
 
 TEST_CASE("of a long track only what the screen shows is drawn") {

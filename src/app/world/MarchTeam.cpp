@@ -19,13 +19,17 @@ int countIn(const std::map<std::string, int>& counts, const Value& soldier) {
 }  // namespace
 
 void MarchTeam::preview(const Value& data) {
+    std::vector<int> changed;
     for (int i = 0; i < kSlots; ++i) {
         const Value team = data["team" + std::to_string(i + 1)];
         if (!team["hero"].present()) continue;
         Slot& slot = slots_[static_cast<std::size_t>(i)];
         slot = {.hero = team["hero"], .army = team["army_list"]};
         for (const Value& soldier : slot.army.rows()) slot.counts[bidOf(soldier)] = soldier["num"].integer();
+        changed.push_back(i);
     }
+    for (const int slot : changed)
+        for (const Value& soldier : soldiers(slot)) setCount(slot, soldier, count(slot, soldier));
 }
 
 void MarchTeam::clear(int slot) { slots_[static_cast<std::size_t>(slot)] = {}; }

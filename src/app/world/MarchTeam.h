@@ -16,7 +16,8 @@ class MarchTeam {
 public:
     static constexpr int kSlots = 2;  // 0 the main general's, 1 the vice general's
 
-    void preview(const Value& data);  // `team1`, `team2`: each a `hero` and his `army_list`
+    // `team1`, `team2`: each a `hero` and his `army_list`, cut back to what he can lead.
+    void preview(const Value& data);
     void clear(int slot);
     bool empty() const { return !hero(0).present() && !hero(1).present(); }
 

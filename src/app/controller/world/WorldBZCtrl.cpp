@@ -154,14 +154,13 @@ void WorldBZCtrl::refreshHero(int slot) {
     if (hero.present())
         face->add<qvButton>(
             Vec2{84, 84},
-            ButtonOptions{.normalPath = "home/btn_jian.png", .scale = 0.6f, .clickCallback = [this, slot] {
-                              team_.clear(slot);
-                              refresh();
-                          }});
+            ButtonOptions{
+                .normalPath = "home/btn_jian.png", .scale = 0.6f, .clickCallback = [this, slot] { clear(slot); }});
     const double command = team_.command(slot), used = team_.usedCommand(slot);
     cell.name->setText(hero["name"].text());
     cell.led->setText(hero.present() ? std::to_string(team_.led(slot)) : "-");
-    cell.command->setText(hero.present() ? numberText(std::ceil(used)) + "/" + numberText(command) : "-");
+    cell.command->setText(
+        hero.present() ? numberText(qvdisplay::getPreciseDecimal(used, 2)) + "/" + numberText(command) : "-");
     cell.bar->setPercent(percent(used, command));
     cell.share->setText(hero.present() ? numberText(std::ceil(percent(used, command))) + "%" : "");
 }
@@ -197,27 +196,36 @@ void WorldBZCtrl::chooseHero(int slot) {
                 {"army_option", armyType}, {"id", target_["id"]}, {"type", target_["type"]}, {"position", slot + 1}};
             asked.set("team" + std::to_string(slot + 1), hero["bid"]);
             if (team_.hero(1 - slot).present()) asked.set("team" + std::to_string(2 - slot), team_.text(1 - slot));
-            ask(serverApi::worldpreview_team, asked, [this, open = Weak(&chooser)](const Value& data) {
-                preview(data);
+            askTeam(serverApi::worldpreview_team, asked, [open = Weak(&chooser)] {
                 if (open) open.get()->closeSelf();
             });
         })}));
 }
 
-void WorldBZCtrl::preview(const Value& data) {
-    team_.preview(data);
+void WorldBZCtrl::askTeam(std::string_view path, const Value& parm, std::function<void()> taken) {
+    ask(path, parm, [this, wish = ++wish_, taken = std::move(taken)](const Value& data) {
+        if (wish != wish_) return;
+        team_.preview(data);
+        refresh();
+        if (taken) taken();
+    });
+}
+
+void WorldBZCtrl::clear(int slot) {
+    ++wish_;
+    team_.clear(slot);
     refresh();
 }
 
 void WorldBZCtrl::quickOrClear() {
     if (!team_.empty()) {
-        for (int slot = 0; slot < MarchTeam::kSlots; ++slot) team_.clear(slot);
-        return refresh();
+        for (int slot = 0; slot < MarchTeam::kSlots; ++slot) clear(slot);
+        return;
     }
     Value parm = Value{{"id", target_["id"]}, {"type", target_["type"]}};
     for (const char* field : {"mass_qid", "mass_type"})
         if (target_[field].present()) parm.set(field, target_[field]);
-    ask(serverApi::worldteam_choose_auto, parm, [this](const Value& data) { preview(data); });
+    askTeam(serverApi::worldteam_choose_auto, parm);
 }
 
 // Soldiers ----------------------------------------------------------------------------------------------------------

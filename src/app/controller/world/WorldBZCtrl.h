@@ -45,7 +45,8 @@ private:
     void select(int slot);
     void chooseHero(int slot);
     void quickOrClear();
-    void preview(const Value& data);
+    void askTeam(std::string_view path, const Value& parm, std::function<void()> taken = {});
+    void clear(int slot);
     void fillSoldier(Node& cell, std::size_t row);
     void changeCount(Node& cell, std::size_t row, int count);
     void refresh();      // everything
@@ -64,6 +65,7 @@ private:
     std::array<HeroCell, MarchTeam::kSlots> cells_{};
     std::vector<InfoRow> rows_{};
     int chosen_ = 0, armyOption_ = 1;
+    int wish_ = 0;  // the newest one for his generals: only its answer counts
     Value massTime_{};
     List* soldiers_ = nullptr;
     Label *soldiersTitle_ = nullptr, *time_ = nullptr;
