@@ -11,6 +11,7 @@
 #include "play/Mates.h"
 #include "play/Raided.h"
 #include "play/Wounded.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
@@ -450,13 +451,35 @@ TEST_CASE("whoever called a rally can call it off in its detail; all who had joi
     CHECK(friendly["marches"].size() == 0);
 }
 
-TEST_CASE("an errand leads to the nearest place where it can be done") {
+TEST_CASE("an errand leads to the nearest place where it can be done, however late the land there comes") {
     Marshal player;
+    onTheMap::page().setMapPosition({620 + 1024 * 700});
+    player.wait(1);
+    player.net().latency = 0.6;
     player.tap("前 往");
     player.wait(2);
     const WorldMap& map = onTheMap::page().getMap();
     const SIdx place = map.geometry().sXYToSidx(map.getMapPosition());
     CHECK(onTheMap::page().mapData().at(place)["type"].is(TILED_TYPE_MONSTER));
+    CHECK(player.sees("守军战力"));
+}
+
+TEST_CASE("who is chosen last leads the army, whichever answer comes first") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
+    player.tap("采集");
+    player.wait(1);
+    player.server().trouble(serverApi::worldpreview_team, Trouble::Late);
+    player.tap("plus");
+    player.tap("艾琳");
+    player.tap("上阵");
+    player.tap("btn_close");
+    player.tap("plus");
+    player.tap("罗兰");
+    player.tap("上阵");
+    player.wait(5);
+    CHECK(player.sees("罗兰"));
+    CHECK_FALSE(player.sees("艾琳"));
 }
 
 TEST_CASE("an army that stays in a camp is called back from its details, which ask, or from the list") {

@@ -32,7 +32,7 @@ constexpr const char* kSheets[] = {
     "world/ground/ground_tj_0", "world/ground/ground_tj_1", "world/bts_tj_0",
     "world/city/city_tj_0",     "world/city/city_tj_1",     "world/city/city_tj_2",
     "world/city/city_tj_3",     "world/city/city_tj_4",     "world/worldres/worldres_tj_0"};
-constexpr double kAfterFailure = 3, kHighlights = 0.2;  // seconds
+constexpr double kAfterFailure = 3;  // seconds
 constexpr float kGuideScale = 0.6f;
 
 SIdx home() { return {USER_DATA["world_loc"].integer()}; }
@@ -73,10 +73,11 @@ void WorldCtrl::addMap() {
         WorldMapActions{
             .run = [this](const Value& event, const Value& id) { eventRequest(event, id); },
             .refresh = [this](SIdx place) { refresh(place); },
+            .awaitsLand = [this] { return isFar(came_); },
             .remember = [this](const Value& cell) { addFavActionRequest(cell); }});
     const Value asked = init_["data"]["loc"];  // a jump into the world begins there
     map_->setMapPositon(asked.present() ? SIdx{asked.integer()} : home());
-    asked_ = map_->getMapPosition();
+    asked_ = came_ = map_->getMapPosition();
     run(forever(call([this] { frame(); })));
 }
 
@@ -159,7 +160,7 @@ void WorldCtrl::jumpMapTargetPosition(SIdx place) {
     if (!land_.map().inMap(land_.map().sIdxToSxy(place))) return;
     map_->removeTanchuButtons();
     setMapPosition(place);
-    run(seq(wait(kHighlights), call([this, place] { map_->highlight(place); })));
+    map_->highlight(place);
 }
 
 void WorldCtrl::findQueueTiled(const Value& march) {
@@ -168,7 +169,7 @@ void WorldCtrl::findQueueTiled(const Value& march) {
 
 void WorldCtrl::goTo(SIdx place) {
     setMapPosition(place);
-    run(seq(wait(kHighlights), call([this, place] { map_->mapClickIndex(place); })));
+    map_->mapClickIndex(place);
 }
 
 void WorldCtrl::showJumpPage(int /*mode*/, const Value& place) {
@@ -180,11 +181,14 @@ void WorldCtrl::updatePlace(SIdx place, bool animate) { map_->tiles().updateTile
 
 // Areas -------------------------------------------------------------------------------------------------------------
 
-void WorldCtrl::moveActionRequest(bool force) {
-    if (now() < noAskBefore_) return;
+bool WorldCtrl::isFar(GridXY area) const {
     const GridXY middle = map_->getMapPosition();
-    const double way = std::hypot(middle.x - asked_.x, middle.y - asked_.y);
-    if (force || way >= areaW_ / 2.0) askArea(serverApi::world_move, Value{{"guide", init_["world"]["guide"]}});
+    return std::hypot(middle.x - area.x, middle.y - area.y) >= areaW_ / 2.0;
+}
+
+void WorldCtrl::moveActionRequest(bool force) {
+    if (now() >= noAskBefore_ && (force || isFar(asked_)))
+        askArea(serverApi::world_move, Value{{"guide", init_["world"]["guide"]}});
 }
 
 void WorldCtrl::askArea(std::string_view path, Value parm) {
@@ -193,7 +197,11 @@ void WorldCtrl::askArea(std::string_view path, Value parm) {
         {{"old", land_.map().sXYToSidx(before).v}, {"loc", land_.map().sXYToSidx(middle).v}, {"client_time", now()}});
     asked_ = middle;
     ask(
-        path, parm, [this](const Value& data) { responseMapData(data); },
+        path, parm,
+        [this, middle](const Value& data) {
+            if (asked_ == middle) came_ = middle;
+            responseMapData(data);
+        },
         [this, before, middle] {
             noAskBefore_ = now() + kAfterFailure;
             if (asked_ == middle) asked_ = before;
@@ -208,6 +216,7 @@ void WorldCtrl::responseMapData(const Value& data) {
     store_.mergeArea(data["map"], {data["loc"].integer()}, areaW_, areaH_, now());
     for (const Value& entry : data["march"].rows()) map_->marches().otherPersonMoveStart(entry);
     map_->updateObj();
+    map_->landCame();
 }
 
 void WorldCtrl::refresh(SIdx place) {

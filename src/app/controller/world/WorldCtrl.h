@@ -54,6 +54,7 @@ private:
     void showAnew();  // after something may have been missed
     void frame();
     void moveActionRequest(bool force = false);
+    bool isFar(GridXY area) const;  // what is seen now needs another one
     void askArea(std::string_view path, Value parm);
     void responseMapData(const Value& data);
     void refresh(SIdx);
@@ -74,7 +75,7 @@ private:
     WorldMapExtView* mapExtView_ = nullptr;
 
     int areaW_ = 5, areaH_ = 5;  // half the size of an area, in steps of the grid
-    GridXY asked_;               // the middle of the last one
+    GridXY asked_, came_;        // the middle of the last one
     double noAskBefore_ = 0;
 };
 

@@ -61,6 +61,7 @@ void WorldMap::setMapPositon(SIdx place, Pace pace, std::function<void()> done) 
     const double seconds = pace == Pace::AtOnce ? 0 : pace == Pace::Quickly ? 0.2 : 3;
     stop(moving_);
     moving_ = 0;
+    waiting_ = {};
     if (seconds <= 0)
         view_.setOffset(middle - at * getMapScale());
     else  // the zoom may change on the way
@@ -119,6 +120,7 @@ void WorldMap::initTouch() {
              [this](const Touch&) {
                  oneFinger_ = fingers_++ == 0;
                  stop(moving_);
+                 waiting_ = {};
                  stopFollowing();
                  return true;
              },
@@ -137,7 +139,7 @@ void WorldMap::tapped(Vec2 at) {
     if (const WorldBing* army = marches_->at(at)) return marchTapped(army->march());
     if (const SIdx figure = tiles_->figureAt(at); figure.v > 0) return mapClickIndex(figure);
     const MapXY cell = geometry().glXYToMapxy(at);
-    if (geometry().inMap(cell)) mapClickIndex(store_.siteAt(geometry().mapXYToSIdx(cell)));
+    if (geometry().inMap(cell)) mapClickIndex(geometry().mapXYToSIdx(cell));
 }
 
 void WorldMap::dragged() {
@@ -147,11 +149,24 @@ void WorldMap::dragged() {
         light_.get()->remove();
 }
 
-void WorldMap::mapClickIndex(SIdx place) {
-    showHighlight(place);
-    chosen_ = place;
-    if (store_.at(place)["refresh"].is(1)) return actions_.refresh(place);
-    choose(place);
+void WorldMap::whenKnown(SIdx place, std::function<void()> then) {
+    if (store_.has(store_.siteAt(place)) || !actions_.awaitsLand()) return then();
+    waiting_ = std::move(then);
+}
+
+void WorldMap::landCame() {
+    if (waiting_ && !actions_.awaitsLand()) std::exchange(waiting_, {})();
+}
+
+void WorldMap::mapClickIndex(SIdx touched) {
+    showHighlight(touched);
+    whenKnown(touched, [this, touched] {
+        const SIdx place = store_.siteAt(touched);
+        showHighlight(place);
+        chosen_ = place;
+        if (store_.at(place)["refresh"].is(1)) return actions_.refresh(place);
+        choose(place);
+    });
 }
 
 void WorldMap::refreshed(SIdx place) {
@@ -202,8 +217,10 @@ void WorldMap::showHighlight(SIdx place) {
 }
 
 void WorldMap::highlight(SIdx place) {
-    const int kind = store_.at(place)["type"].integer();
-    if (kind != TILED_TYPE_USER && kind != TILED_TYPE_GHBoss) showHighlight(place);
+    whenKnown(place, [this, place] {
+        const int kind = store_.at(place)["type"].integer();
+        if (kind != TILED_TYPE_USER && kind != TILED_TYPE_GHBoss) showHighlight(place);
+    });
 }
 
 void WorldMap::removeTanchuButtons() {

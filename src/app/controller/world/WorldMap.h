@@ -18,6 +18,7 @@ class Sprite;
 struct WorldMapActions {
     std::function<void(const Value& event, const Value& id)> run{};  // a button; `id`: the place, absent for marches
     std::function<void(SIdx)> refresh{};                // asks for the place's record, then calls refreshed()
+    std::function<bool()> awaitsLand{};                 // the records of what is seen are on their way: see landCame()
     std::function<void(const Value& cell)> remember{};  // as a favourite
 };
 
@@ -42,10 +43,12 @@ public:
     void updateObj(bool atOnce = false);  // the records have changed
     void frameUpdate();
 
-    // A choice
+    // A choice. It waits until it is known what stands there, and whoever touches the map meanwhile means something
+    // else.
     void mapClickIndex(SIdx);  // as if tapped
     void highlight(SIdx);      // without buttons, as for a jump
     void refreshed(SIdx);      // its record came
+    void landCame();
     void removeTanchuButtons();
     qvButton* getCurrentTiledBT(std::size_t n) const;  // of the open tip, from 0
     bool isAskedNear(Vec2 screen) const;               // the buttons of an open tip stand there
@@ -59,6 +62,7 @@ private:
     void initTouch();
     void tapped(Vec2 at);
     void dragged();
+    void whenKnown(SIdx, std::function<void()> then);
     void choose(SIdx);
     void showHighlight(SIdx);
     void marchTapped(const Value& march);
@@ -77,6 +81,7 @@ private:
     Weak<QueueTips> marchTips_;
     Weak<Sprite> light_;
     SIdx chosen_;
+    std::function<void()> waiting_;  // a choice
     Value followQueue_;
     int fingers_ = 0, moving_ = 0;  // moving: the running way to another place
     bool oneFinger_ = false;        // this gesture
