@@ -210,6 +210,33 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
     CHECK(page.mapData().at(fresh)["id"].is(fresh.v));
 }
 
+TEST_CASE("while the city's new place is awaited the player may leave, and a lost answer is no lost city") {
+    Traveller player;
+    addItems(player.server().world().lordNamed("云中客"), practiceData("world")["moving"].integer(), 1);
+    const int old = USER_DATA["world_loc"].integer();
+    player.tap(Vec2{400, 225});
+    player.tap("迁城");
+    for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)
+        player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
+    SUBCASE("he leaves") {
+        player.server().trouble(serverApi::world_movehome, Trouble::Late);
+        player.tap("传送");
+        player.tap("取消");
+        CHECK_FALSE(player.sees("movingitem"));
+        player.wait(5);
+    }
+    SUBCASE("the answer is lost") {
+        player.server().trouble(serverApi::world_movehome, Trouble::Cut);
+        player.tap("传送");
+        player.tap("取消");  // not again
+        player.wait(1);
+    }
+    CHECK(USER_DATA["world_loc"].integer() != old);
+    CHECK(player.page().mapData().at(SIdx{USER_DATA["world_loc"].integer()})["name"].text() == "云中客");
+    CHECK_FALSE(player.page().mapData().has({old}));
+    CHECK_FALSE(player.sees("movingitem"));
+}
+
 TEST_CASE("the city is called to a far place that the player has jumped to") {
     Player player;
     addItems(player.server().world().lordNamed("云中客"), practiceData("world")["moving"].integer(), 1);

@@ -269,7 +269,8 @@ void worldMap(Server& server) {
     server.on(serverApi::up_world_guide_step, leaveFiend);
     server.on(serverApi::world_move, look);
     server.on(serverApi::world_sync_init_map, [](Call& call) {  // who was away knows nothing of his armies either
-        if (!call.lord["sees_fiend"].present()) also(call, "world", Value{{"queue", ownMarches(call)}});
+        if (!call.lord["sees_fiend"].present())
+            also(call, "world", Value{{"queue", ownMarches(call)}, {"movehome_tips", movingPrice(call)}});
         return look(call);
     });
     server.on(serverApi::world_refresh, [](Call& call) {

@@ -125,10 +125,13 @@ void MapEventMgr::showMoveHomePage(const Value& place) {
     const auto move = [this, moved](SIdx chosen) {
         page_.sendRequestURl(serverApi::world_movehome, Value{{"id", chosen.v}}, moved, {}, {.oneAtATime = true});
     };
-    showMarker(
+    Node& marker = showMarker(
         ownCity(page_.mapData()), start, {.price = worldSys::get().moveHomeTips(), .chosen = move, .gone = [this] {
                                               page_.getMap().setMapScale(worldSys::kMapDefaultScale);
                                           }});
+    marker.scope().on(kTablesCameAnew, [this, before = USER_DATA["world_loc"]](const Value&) {
+        if (!USER_DATA["world_loc"].sameText(before)) removeMarker();  // it has moved: only the answer was lost
+    });
 }
 
 void MapEventMgr::showAddBossPage(const Value& boss) {
@@ -157,12 +160,13 @@ void MapEventMgr::removeMarker() {
     if (Node* marker = page_.child(kMarker)) static_cast<MovingHome*>(marker)->leave();
 }
 
-void MapEventMgr::showMarker(const Value& cell, SIdx start, MovingHomeOptions options) {
+Node& MapEventMgr::showMarker(const Value& cell, SIdx start, MovingHomeOptions options) {
     removeMarker();
     page_.getMap().setMapScale(worldSys::kMapMinScale);
     auto* marker = page_.add<MovingHome>(page_, cell, start, std::move(options));
     marker->setName(kMarker);
     marker->setZ(999);
+    return *marker;
 }
 
 }  // namespace qv

@@ -32,7 +32,7 @@ private:
     void showNpcInfoPage(const Value& data, const Done&);
     void showBZHeroPage(const Value& data, const Done&);
     void showMoveHomePage(const Value& place);
-    void showMarker(const Value& cell, SIdx start, MovingHomeOptions);
+    Node& showMarker(const Value& cell, SIdx start, MovingHomeOptions);
 
     WorldCtrl& page_;
 };

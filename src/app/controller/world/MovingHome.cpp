@@ -53,9 +53,7 @@ MovingHome::MovingHome(WorldCtrl& page, const Value& cell, SIdx start, MovingHom
 void MovingHome::addButtons() {
     add<qvButton>(
         Vec2{kWidth / 2 - 115, -25},
-        ButtonOptions{.normalPath = "home/btn_bz_3.png", .text = I18N("取消"), .clickCallback = [this] {
-                          if (!waits()) leave();
-                      }});
+        ButtonOptions{.normalPath = "home/btn_bz_3.png", .text = I18N("取消"), .clickCallback = [this] { leave(); }});
     confirm_ = add<qvButton>(
         Vec2{kWidth / 2 + 115, -25},
         ButtonOptions{
@@ -101,10 +99,10 @@ void MovingHome::initTouch() {
              },
          .ended =
              [this](const Touch& touch) {
-                 if (touch.finger != finger_ || waits()) return;
+                 if (touch.finger != finger_) return;
                  const bool tap = (touch.at - touch.start).length() < kTap;
                  if (tap && !contains(touch.at)) return leave();
-                 fitPosition();
+                 if (!waits()) fitPosition();
              }});
 }
 
