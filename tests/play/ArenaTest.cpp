@@ -77,7 +77,6 @@ TEST_CASE("what he has confirmed is paid once, though its answer is slow, or los
         CHECK_THROWS(player.tap("取消"));  // too late
     } else {
         player.tap("取消");  // nothing is sent again
-        player.wait(5);
         player.tap("btn_info_jia");
     }
     CHECK(player.waitFor("6/6"));
