@@ -351,6 +351,20 @@ TEST_CASE("a hero takes a post of the council and leaves it again") {
     CHECK(player.waitFor("ico_zhan_0"));
 }
 
+TEST_CASE("the council shows who has taken a post, though the answer is lost") {
+    Player player;
+    enterCouncil(player);
+    player.tap("pa_ico_plus");
+    player.wait(0.5);
+    player.server().trouble("*", Trouble::Cut);
+    player.tap("任命");
+    REQUIRE(player.waitFor("是否重新连接"));
+    player.tap("取消");
+    player.wait(2);
+    player.tap("btn_close");
+    CHECK_FALSE(player.sees("还没有英雄任职"));
+}
+
 TEST_CASE("the tutorial leads to a hero's next level, and locks nobody out when an answer fails") {
     constexpr Vec2 kSkills{1090, 230}, kBack{1091, 595};
     Player player;

@@ -68,7 +68,8 @@ void HeroStation::showOffer(const Value& offer) {
 
 void HeroStation::addClosed() {
     place<Sprite>(*content_, {kMiddle, kFeet + 70}, kByMiddle, "home/home_bbtn_lock.png");
-    place(*content_, qvdisplay::newLabel2(hero_["msg"], gameSys::fontSize18), {kMiddle, kFeet + 24});
+    fit(*place(*content_, qvdisplay::newLabel2(hero_["msg"], gameSys::fontSize18), {kMiddle, kFeet + 24}),
+        kStation.w - 60);
 }
 
 void HeroStation::addFigure() {
