@@ -52,7 +52,8 @@ FormationCell::FormationCell(const CellPlace& place, bool onPage) : place_(place
     slab_ = add<Node>();
     slab_->setPosition({0, -kBelow});
     slab_->setSize({kSlab.w, kSlab.h + kBelow});
-    slab_->onTouch({.swallow = false, .button = true, .began = [](const Touch&) { return false; }});  // the view's
+    // The view hears of touches; this only says that there is something to tap, so that a double tap counts once.
+    slab_->onTouch({.swallow = false, .button = true, .began = [](const Touch&) { return false; }});
     show({});
 }
 
