@@ -38,7 +38,9 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     player.tap("btn_back");
     CHECK(player.sees(kUnsaved));
     player.tap("取消");
+    player.server().trouble(serverApi::game_do_team_swap, refuse("稍后再试"));
     player.tap(kSave);
+    player.tap(kSave);  // refused, it can still be saved
     CHECK_FALSE(player.sees(kSave));
     CHECK(standsOn(player, "4").sameText(first));
     CHECK(standsOn(player, "1").sameText(fourth));

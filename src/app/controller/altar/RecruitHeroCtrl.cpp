@@ -6,6 +6,7 @@
 #include "app/guide/Guide.h"
 #include "app/message/alert/Banners.h"
 #include "app/message/qvTipManager.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
@@ -165,8 +166,8 @@ void RecruitHeroCtrl::requestFreeHero(bool ready) {
 }
 
 void RecruitHeroCtrl::showAbout(const Value& hero, Node& figure) {
-    ask(serverApi::recruit_hero_tips, {{"cid", hero["cid"]}}, [figure = Weak(&figure)](const Value& data) {
-        if (figure) gqvTipManager().showTips(*figure.get(), data, qvTipManager::kHeroSkillTips);
+    ask(serverApi::recruit_hero_tips, {{"cid", hero["cid"]}}, [this, figure = Weak(&figure)](const Value& data) {
+        if (figure && isOnTop(*this)) gqvTipManager().showTips(*figure.get(), data, qvTipManager::kHeroSkillTips);
     });
 }
 
