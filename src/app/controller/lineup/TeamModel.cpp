@@ -21,7 +21,7 @@ Value listOf(const Value& value) { return value.isList() ? value : Value::list()
 
 Value entryOf(const Value& list, const Value& bid) { return entryWith(list, "bid", bid); }
 
-void addTo(Value entry, int number) { entry.set("num", std::max(0, entry["num"].integer() + number)); }
+void addTo(Value entry, double number) { entry.set("num", std::max(0.0, entry["num"].num() + number)); }
 
 Value troop(const Value& kind, int number) {
     Value soldiers = kind.copy();

@@ -8,7 +8,7 @@
 #include "app/parts/hero/HeroChoiceView.h"
 #include "app/parts/hero/HeroReplaceCell.h"
 #include "app/player/PlayerTables.h"
-#include "app/world/MapGeometry.h"
+#include "app/world/worldSys.h"
 #include "constant/I18N.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
@@ -126,7 +126,7 @@ void HeroReplaceCtrl::showChosen() {
 std::string HeroReplaceCtrl::marchTime(const Value& hero) const {
     const Value home = USER_DATA["world_loc"];
     if (purposeOf(hero) != kToMarch || !home.present() || options_.parm["type"].num() != 1) return {};
-    const double way = MapGeometry{}.getDistance({home.integer()}, {options_.parm["id"].integer()});
+    const double way = worldSys::get().map.getDistance({home.integer()}, {options_.parm["id"].integer()});
     const double speed = hero["base"]["marching_speed"].num(1);
     return qvdisplay::formatTime(std::ceil(way / (speed > 0 ? speed : 1)));
 }
