@@ -11,7 +11,7 @@
 
 namespace qv {
 
-void addSkillFaces(Node& strip, const Value& record, float most) {
+void addSkillFaces(Node& strip, const Value& record, float most, bool judges) {
     constexpr float kEdge = 6, kGap = 4;
     const Size room = strip.size();
     const Value skills = record["skill_info"];
@@ -27,7 +27,7 @@ void addSkillFaces(Node& strip, const Value& record, float most) {
     for (const Value& skill : skills.rows()) {
         auto* face = place<FaceButton>(strip, {x + step / 2, room.h / 2}, kByMiddle, skill);
         face->setScale((step - kGap) / std::max(1.0f, face->size().w));
-        if (skill["light"].is(0)) qvdisplay::lockNode(*face);
+        if (judges && skill["light"].is(0)) qvdisplay::lockNode(*face);
         x += step;
     }
 }
