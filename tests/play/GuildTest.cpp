@@ -538,3 +538,20 @@ TEST_CASE("the time until somebody arrives at a rally runs on when his row is to
     player.tap("晚风");
     CHECK(player.sees("07:5"));
 }
+
+TEST_CASE("who writes to a leader finishes his letter before he stands in the guild that lets him in") {
+    Player player;
+    openList(player);
+    player.tap("北境守望");
+    REQUIRE(player.waitFor("公会详情"));
+    player.tap("联系会长");
+    player.fillIn("请输入内容", "我会守夜");
+    player.tap("确定");
+    player.server().happen(
+        player.server().lastLord(), [](Call& call) { return qv::enterGuild(call, guildOf(call, 2), 1), Value(); });
+    player.wait(3);
+    REQUIRE(player.sees("我会守夜"));
+    player.tap("发送");
+    player.tap("btn_close");
+    CHECK(player.waitFor("入会审核"));
+}

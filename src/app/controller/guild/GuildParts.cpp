@@ -1,6 +1,7 @@
 #include "app/controller/guild/GuildParts.h"
 
 #include "app/message/qvTipManager.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "base/TextTools.h"
@@ -83,10 +84,12 @@ Node* addPerson(Node& cell, int column, const Value& record, List& list, PersonO
     return tile;
 }
 
-void followIntoGuild(Scope& scope) {
-    scope.on(eventSys::NAME_USERDATA, [](const Value&) {
-        if (USER_DATA["gid"].num() > 0) gqvSceneManager().replaceSceneWithName("UnionScene");
-    });
+void followIntoGuild(Node& screen) {
+    screen.scope().on(eventSys::NAME_USERDATA, [&screen](const Value&) { enterIfMember(screen); });
+}
+
+void enterIfMember(const Node& screen) {
+    if (USER_DATA["gid"].num() > 0 && isOnTop(screen)) gqvSceneManager().replaceSceneWithName("UnionScene");
 }
 
 void showWords(const Node& beside, const std::vector<std::string>& lines) {

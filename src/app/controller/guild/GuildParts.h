@@ -36,7 +36,9 @@ struct PersonOptions {
 };
 Node* addPerson(Node& cell, int column, const Value& record, List& list, PersonOptions = {});
 
-void followIntoGuild(Scope&);  // whoever becomes a member while this is open is led to his guild's page
+// Whoever becomes a member while this screen is open is led to his guild's page, once nothing else is on top.
+void followIntoGuild(Node& screen);
+void enterIfMember(const Node& screen);
 
 void showWords(const Node& beside, const std::vector<std::string>& lines);  // until the next touch
 

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "app/controller/mail/EmailCell.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
@@ -286,7 +287,7 @@ void EmailCtrl::answered(const Value& info, int number, const Value& data) {
 
 // Whoever has accepted an invitation, also when he hears of it from the tables alone.
 void EmailCtrl::enterGuild() {
-    if (std::exchange(joins_, false)) gqvSceneManager().replaceSceneWithName("UnionScene");
+    if (std::exchange(joins_, false) && isOnTop(*this)) gqvSceneManager().replaceSceneWithName("UnionScene");
 }
 
 void EmailCtrl::deleteMail(const Value& mid) {

@@ -15,12 +15,14 @@ constexpr int kFind = 1, kCreate = 2;
 }  // namespace
 
 UnionCreate::UnionCreate(const Value& options) : TabPopup("UnionCreate") {
-    followIntoGuild(scope());
+    followIntoGuild(*this);
     const bool creates = options["jump_type"].is(kCreate);
     window_ = setTabs(
         {I18N("加 入"), I18N("创 建")},
         {.title = creates ? I18N("创建公会") : I18N("加入公会"), .tabs = {.defaultTag = creates ? kCreate : kFind}});
 }
+
+void UnionCreate::topCallback() { enterIfMember(*this); }
 
 void UnionCreate::onTab(int tab, bool) {
     if (view_) view_->remove();

@@ -9,6 +9,8 @@ class UnionCreate : public TabPopup {
 public:
     explicit UnionCreate(const Value& options);  // `jump_type` 2: to found one
 
+    void topCallback() override;
+
 private:
     void onTab(int tab, bool first) override;
 

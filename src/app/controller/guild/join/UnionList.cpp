@@ -18,7 +18,7 @@ constexpr Size kWindow{660, 430}, kBoard{630, 320};
 }  // namespace
 
 UnionList::UnionList() : PopCtrl("UnionList", {.size = kWindow}) {
-    followIntoGuild(scope());
+    followIntoGuild(*this);
     Node& content = *setBackGroundType(2, {.title = I18N("加入公会")}).content;
     Node* board = place(content, qvdisplay::createScale9Back2(kBoard), {kWindow.w / 2, kWindow.h - 15}, kByTop);
     const std::string reasons[] = {
