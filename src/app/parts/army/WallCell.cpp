@@ -5,6 +5,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/WarInfo.h"
@@ -62,8 +63,9 @@ void WallCell::addPlace(const Value& row) {
         *this, {kFace, middle_}, kByMiddle, Value{{"status", 1}, {"type", 1}},
         FaceOptions{.noTips = true, .touchStatus = false});
     plus->setScale(0.8f);
-    place(*this, qvdisplay::newRichText({}, row["title"], {.size = fontSize18}), {kTexts, middle_}, kByLeft);
     float x = size().w - 70;
+    fit(*place(*this, qvdisplay::newRichText({}, row["title"], {.size = fontSize18}), {kTexts, middle_}, kByLeft),
+        x - kTexts - 60);
     for (const Value& action : row["btn"].rows()) {
         addAction(action, {x, middle_});
         x -= 116;
@@ -76,7 +78,8 @@ void WallCell::addTroop(const Value& row) {
     auto* face = place<FaceButton>(
         *this, {kFace, middle_}, kByMiddle, row["face"], FaceOptions{.noTips = true, .touchStatus = false});
     face->setScale(0.8f);
-    place(*this, qvdisplay::newRichText({}, row["name"], {.size = fontSize18}), {kTexts, middle_ + 16}, kByLeft);
+    fit(*place(*this, qvdisplay::newRichText({}, row["name"], {.size = fontSize18}), {kTexts, middle_ + 16}, kByLeft),
+        size().w - kState - kTexts - 80);
     place(*this, qvdisplay::newLabel2(I18N("部队数"), fontSize18, darkColor), {kTexts, middle_ - 16}, kByLeft);
     place(*this, qvdisplay::newLabel2(row["army_num"], fontSize18), {kTexts + 76, middle_ - 16}, kByLeft);
     const bool comes = row["status"].is(1);

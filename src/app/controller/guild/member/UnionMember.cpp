@@ -11,6 +11,7 @@
 #include "constant/serverApi/guild.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/text/Labels.h"
@@ -89,7 +90,8 @@ void UnionMember::addMember(Node& cell, const Row& row, int column) {
     if (!member.present()) return;
     Node* tile = addPerson(
         cell, column, member, *list_, {.back = "home/shop_back.png", .tapped = [this, member] { openMember(member); }});
-    place(*tile, qvdisplay::newLabel2(member["stat_msg"], fontSize16, yellowColor), {120, 60}, kByLeft);
+    fit(*place(*tile, qvdisplay::newLabel2(member["stat_msg"], fontSize16, yellowColor), {120, 60}, kByLeft),
+        kPersonTile.w - 130);
 }
 
 void UnionMember::tapped(const Row& row) {

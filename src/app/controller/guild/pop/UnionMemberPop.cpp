@@ -36,8 +36,10 @@ void UnionMemberPop::addMember(Node& content) {
     Node* card = place(content, qvdisplay::createScale9Back2(kCard), {kWindow.w / 2, kWindow.h - 15}, kByTop);
     place<FaceButton>(*card, {75, kCard.h / 2}, kByMiddle, member_, FaceOptions{.noTips = true});
     constexpr float kTexts = 145;
-    fit(*place(*card, personName(member_, fontSize22), {kTexts, 104}, kByLeft), kCard.w - kTexts - 15);
-    place(*card, qvdisplay::newLabel2(member_["grade_name"], fontSize18, darkColor), {kTexts, 70}, kByLeft);
+    constexpr float kRoom = kCard.w - kTexts - 15;
+    fit(*place(*card, personName(member_, fontSize22), {kTexts, 104}, kByLeft), kRoom);
+    fit(*place(*card, qvdisplay::newLabel2(member_["grade_name"], fontSize18, darkColor), {kTexts, 70}, kByLeft),
+        kRoom);
     place<Sprite>(*card, {kTexts, 34}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
     place(*card, qvdisplay::newLabel2(member_["t_atk"], fontSize18), {180, 34}, kByLeft);
 }

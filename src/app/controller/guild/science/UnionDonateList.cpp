@@ -39,7 +39,8 @@ UnionDonateList::UnionDonateList() : TabPopup("UnionDonateList", {.size = kWindo
                 cell, qvdisplay::createNicknameLabel(member["face"]["sort"].integer(), member["name"], fontSize20),
                 {kName + 34, y}, kByLeft),
             kHonour - kName - 80);
-        place(cell, qvdisplay::newLabel2(member["hornor"], fontSize20), {kHonour, y});
+        fit(*place(cell, qvdisplay::newLabel2(member["hornor"], fontSize20), {kHonour, y}),
+            2 * (kBoard.w - kHonour) - 20);
     };
     list_ = board->add<List>(
         Size{kBoard.w - 8, kBoard.h - 52}, Rows{.height = kRow, .fill = fill, .stripes = Stripes::SecondRow});

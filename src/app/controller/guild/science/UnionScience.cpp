@@ -57,7 +57,7 @@ void UnionScience::askAnew() {
     ask(serverApi::guild_guild_science_panel, Value{{"type", kindOf(tab())}}, [this](const Value& data) {
         sciences_ = data["guild_science_list"];
         counts_ = data;
-        info_->setString(data["info"].text());
+        showInfo(data["info"]);
         list_->refresh(sciences_.size());
         createRightNode(sciences_.at(chosen_));
     });
@@ -76,7 +76,13 @@ void UnionScience::addBorder() {
     };
     link({22, kWindow.h - 25}, "捐献排行", [](qvButton&) { pushScreen("UnionDonateList"); });
     link({kWindow.w - 140, 25}, "规则说明", [this](qvButton& button) { showWords(button, {panel_["tips"].text()}); });
-    info_ = place(content, qvdisplay::newRichText({}, panel_["info"], {.size = fontSize18}), {22, 25}, kByLeft);
+    info_ = place(content, qvdisplay::newRichText({}, "", {.size = fontSize18}), {22, 25}, kByLeft);
+    showInfo(panel_["info"]);
+}
+
+void UnionScience::showInfo(const Value& info) {
+    info_->setString(info.text());
+    fit(*info_, kWindow.w - 180);  // beside the rules
 }
 
 void UnionScience::onTab(int tab, bool first) {
@@ -87,7 +93,7 @@ void UnionScience::onTab(int tab, bool first) {
     ask(serverApi::guild_guild_science_panel, Value{{"type", kindOf(tab)}}, [this](const Value& data) {
         if (!panel_.present()) {
             panel_ = data;
-            info_->setString(data["info"].text());
+            showInfo(data["info"]);
         }
         upDateTableView(data);
     });
@@ -155,7 +161,7 @@ void UnionScience::mark(const Value& science) {
         [this, sid = science["sid"]](const Value& data) {
             for (Value other : sciences_.rows())
                 other.set("priority", other["sid"].sameText(sid) ? data["priority"].integer() : 0);
-            info_->setString(data["info"].text());
+            showInfo(data["info"]);
             list_->refresh();
             createRightNode(sciences_.at(chosen_));
         });

@@ -15,6 +15,7 @@ public:
 private:
     void onTab(int tab, bool first) override;
     void addBorder();
+    void showInfo(const Value& info);
     void askAnew() override;  // also for what others have done
     void upDateTableView(const Value& data);
     void addScience(Node& cell, std::size_t row);

@@ -14,6 +14,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -116,16 +117,17 @@ void UnionMall::addCard(Node& cell, const Value& goods, float middle) {
                           press(goods);
                       }});
     Node* back = place(*card, qvdisplay::createScale9Back4(kCard), {kCard.w / 2, kCard.h / 2});
-    place(
-        *back, qvdisplay::createNicknameLabel(goods["sort"].integer(), goods["name"], fontSize18),
-        {kCard.w / 2, kCard.h - 24});
+    fit(*place(
+            *back, qvdisplay::createNicknameLabel(goods["sort"].integer(), goods["name"], fontSize18),
+            {kCard.w / 2, kCard.h - 24}),
+        kCard.w - 8);
     auto* face = place<FaceButton>(
         *back, {kCard.w / 2, 94}, kByMiddle, goods, FaceOptions{.noTips = true, .touchStatus = false});
     if (tab() != kShop) face->setNumVisibleMethod(false);
     if (level["status"].is(1)) {
         qvdisplay::lockNode(*back);
         place<Sprite>(*back, {kCard.w / 2, 94}, kByMiddle, "home/home_bbtn_lock.png")->setZ(10);
-        place(*back, qvdisplay::newLabel2(level["msg"], fontSize18, redColor), {kCard.w / 2, 24});
+        fit(*place(*back, qvdisplay::newLabel2(level["msg"], fontSize18, redColor), {kCard.w / 2, 24}), kCard.w - 8);
     } else if (level["status"].is(0)) {
         const Value price = goods["money"];
         place(*back, createPriceTag(price["type"], price["num"], !goods["money_en"].is(1)), {kCard.w / 2, 26});

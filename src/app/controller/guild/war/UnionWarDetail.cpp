@@ -14,6 +14,7 @@
 #include "constant/serverApi/world.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/list/List.h"
@@ -96,15 +97,16 @@ void UnionWarDetail::addHead(const Value& data) {
     constexpr float kTarget = 110, kLines = 230;
     place(*head, qvdisplay::newLabel2(I18N("目标"), fontSize20, darkColor), {kTarget, kHead.h - 24});
     place(*head, placePicture(data["local_info"], {170, 110}, 0.75f), {kTarget, 102});
-    place(*head, qvdisplay::newRichText({}, data["local_info"]["gc"], {.size = fontSize16}), {kTarget, 30});
+    fit(*place(*head, qvdisplay::newRichText({}, data["local_info"]["gc"], {.size = fontSize16}), {kTarget, 30}),
+        2 * kTarget - 20);
 
     float y = kHead.h - 30;
     for (const Value& line : data["mass_info"].rows()) {
         const Node* title =
             place(*head, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), {kLines, y}, kByLeft);
-        place(
-            *head, qvdisplay::newRichText({}, line["content"], {.size = fontSize18}),
-            {kLines + title->size().w + 16, y}, kByLeft);
+        const float x = kLines + title->size().w + 16;
+        fit(*place(*head, qvdisplay::newRichText({}, line["content"], {.size = fontSize18}), {x, y}, kByLeft),
+            kHead.w - x - 160);  // beside the buttons
         place<Sprite>(*head, {kLines, y - 17}, kByLeft, "home/line_2.png");
         y -= 36;
     }

@@ -8,6 +8,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
@@ -30,9 +31,7 @@ std::string backOf(const Value& war) { return attacks(war) ? "home/gh_bg_m_1.png
 std::string headOf(const Value& war) { return attacks(war) ? "home/tit_gh_s_2.png" : "home/tit_gh_s_1.png"; }
 std::string badgeOf(const Value& side) { return attacks(side) ? "home/gh_ico_bz_2.png" : "home/gh_ico_bz_1.png"; }
 
-std::unique_ptr<Node> rich(const std::string& words, float width = 0) {
-    return qvdisplay::newRichText({width, 0}, words, {.size = fontSize18});
-}
+std::unique_ptr<Node> rich(const std::string& words) { return qvdisplay::newRichText({}, words, {.size = fontSize18}); }
 
 }  // namespace
 
@@ -54,7 +53,7 @@ void WarInfoCell::addHead() {
     place(
         *content_, qvdisplay::create9Png(headOf(war_), {60, 10}, {size.w - 8, kHead}), {size.w / 2, size.h - 4},
         kByTop);
-    place(*content_, rich(war_["title"].text()), {size.w / 2, size.h - 4 - kHead / 2});
+    fit(*place(*content_, rich(war_["title"].text()), {size.w / 2, size.h - 4 - kHead / 2}), size.w - 60);
 }
 
 // One against one ----------------------------------------------------------------------------------------------------
@@ -75,8 +74,9 @@ void WarInfoCell::addRival(const Value& side, bool left) {
     auto* face = place<FaceButton>(*content_, {at(kFace), middle}, kByMiddle, side, FaceOptions{.noTips = true});
     const Vec2 corner{at(kFace) - face->size().w / 2 + 8, middle - face->size().h / 2 + 8};  // his level has the other
     place<Sprite>(*content_, corner, kByMiddle, badgeOf(side))->setScale(0.8f);
-    place(*content_, rich(side["name"].text()), {at(kTexts), middle + 26}, edge);
-    place(*content_, rich(side["gc"].text(), 250), {at(kTexts), middle - 2}, edge);
+    const float room = width / 2 - kTexts - 50;  // beside the sign between them
+    fit(*place(*content_, rich(side["name"].text()), {at(kTexts), middle + 26}, edge), room);
+    fit(*place(*content_, rich(side["gc"].text()), {at(kTexts), middle - 2}, edge), room);
 }
 
 // Many against a place -----------------------------------------------------------------------------------------------
@@ -104,9 +104,10 @@ void WarInfoCell::addTarget(const Value& target, float width) {
     place(*content_, qvdisplay::newLabel2(I18N("目标"), fontSize18, darkColor), {middle, top - 18});
     const std::string name =
         RichText::plain(target["name"].text()) + "[color=#E7C67F] Lv[/color]" + target["lev"].text();
-    place(*content_, rich(name), {middle, top - 42});
+    const float room = width - 12;
+    fit(*place(*content_, rich(name), {middle, top - 42}), room);
     place(*content_, placePicture(target, {130, 90}, 0.5f), {middle, top - 148}, kByBottom);
-    place(*content_, rich(target["gc"].text()), {middle, top - 164});
+    fit(*place(*content_, rich(target["gc"].text()), {middle, top - 164}), room);
     const Value button = war_["btn"];
     if (button.present())
         content_->add<qvButton>(
@@ -116,7 +117,7 @@ void WarInfoCell::addTarget(const Value& target, float width) {
                                   .boxNode = actions_.boxNode,
                                   .clickCallback = [this] { actions_.act(war_); }});
     else if (war_["btn_msg"].present())
-        place(*content_, qvdisplay::newLabel2(war_["btn_msg"], fontSize18, yellowColor), {middle, 38});
+        fit(*place(*content_, qvdisplay::newLabel2(war_["btn_msg"], fontSize18, yellowColor), {middle, 38}), room);
 }
 
 void WarInfoCell::addSide(Node& box, const Value& side, float middle) {
@@ -125,7 +126,7 @@ void WarInfoCell::addSide(Node& box, const Value& side, float middle) {
     place<Sprite>(box, {22, middle}, kByMiddle, badgeOf(side))->setScale(0.8f);
     auto* face = place<FaceButton>(box, {kFace, middle}, kByMiddle, side, FaceOptions{.noTips = true, .isbox = true});
     face->setScale(0.78f);
-    place(box, rich(side["name"].text()), {kTexts, middle + 24}, kByLeft);
+    fit(*place(box, rich(side["name"].text()), {kTexts, middle + 24}, kByLeft), box.size().w - kTexts - 115);
     const Value members = side["member_list"];
     for (std::size_t i = 0; i < std::min(kMost, members.size()); ++i)
         place<FaceButton>(
