@@ -464,6 +464,8 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     guild.merge({{"offered", 100}, {"boss_rests", 0}});
     other.ask(serverApi::guildboss_call, Value{{"card_id", 6005}, {"id", place}});
     CHECK(player.waitFor("熔岩巨龙"));
+    const std::string told = other.ask(serverApi::guild_guild_boss_info)["data"]["info_1"].text();
+    CHECK(told.starts_with("熔岩巨龙就在世界地图的"));
 }
 
 TEST_CASE("an open page of the guild follows what others give") {

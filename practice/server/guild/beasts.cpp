@@ -48,11 +48,12 @@ Beast beastOf(const Value& card, const Value& tabNumber) {
 
 // Of the one that has been called, as long as it stands on the map.
 std::string whereabouts(Call& call, const Value& guild) {
-    for (const std::string& place : call.server.world().lands().keys()) {
-        const Land land = landAt(call, std::stoi(place));
-        if (!land.boss.present() || !land.boss["gid"].same(guild["gid"])) continue;
+    const Value lands = call.server.world().lands();
+    for (const std::string& place : lands.keys()) {
+        const Value boss = lands[place]["boss"];
+        if (!boss.present() || !boss["gid"].same(guild["gid"]) || boss["until"].num() <= call.now) continue;
         const Point at = pointOf(std::stoi(place));
-        return land.boss["name"].text() + "就在世界地图的" + std::to_string(at.x) + ":" + std::to_string(at.y) +
+        return boss["name"].text() + "就在世界地图的" + std::to_string(at.x) + ":" + std::to_string(at.y) +
                "，全体会员都可以去讨伐。\n";
     }
     return "";
