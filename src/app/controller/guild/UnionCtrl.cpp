@@ -55,20 +55,21 @@ UnionCtrl::UnionCtrl(const Value& guild) : PageCtrl("UnionCtrl"), guild_(guild) 
 
 void UnionCtrl::addHeader() {
     const Size view = Stage::get().view();
-    Node* bar = place<Sprite>(*this, {view.w / 2, view.h - 8}, kByTop, "welcome/serverbarbg.png");
-    bar->setScale(0.92f);
-    emblem_ = place<UnionLogo>(*bar, {14, bar->size().h / 2}, kByMiddle, guild_["ico"]["flag"], guild_["ico"]["logo"]);
+    header_ = place<Sprite>(*this, {view.w / 2, view.h - 8}, kByTop, "welcome/serverbarbg.png");
+    header_->setScale(0.92f);
+    emblem_ = place<UnionLogo>(
+        *header_, {14, header_->size().h / 2}, kByMiddle, guild_["ico"]["flag"], guild_["ico"]["logo"]);
     emblem_->setScale(0.85f);
-    name_ =
-        place(*bar, qvdisplay::newRichText({}, "", {.size = fontSize24}), {bar->size().w / 2 + 20, bar->size().h / 2});
     showName(guild_["fmt_name"].text());
 }
 
 void UnionCtrl::showName(const std::string& name) {
-    name_->setString(
-        "[color=#FFFF00]" + RichText::plain(oneLine(name)) + "[/color][color=#E7C67F] Lv [/color]" +
-        guild_["v_lev"].text());
-    fit(*name_, name_->parent()->size().w - 100);
+    if (name_) name_->remove();
+    const Size bar = header_->size();
+    const std::string line = "[color=#FFFF00]" + RichText::plain(oneLine(name)) +
+                             "[/color][color=#E7C67F] Lv [/color]" + guild_["v_lev"].text();
+    name_ = place(*header_, qvdisplay::newRichText({}, line, {.size = fontSize24}), {bar.w / 2 + 20, bar.h / 2});
+    fit(*name_, bar.w - 100);
 }
 
 void UnionCtrl::addTopRow() {

@@ -7,7 +7,6 @@
 
 namespace qv {
 
-class QVRichText;
 class UnionLogo;
 
 class UnionCtrl : public PageCtrl {
@@ -34,7 +33,7 @@ private:
 
     Value guild_;
     UnionLogo* emblem_ = nullptr;
-    QVRichText* name_ = nullptr;
+    Node *header_ = nullptr, *name_ = nullptr;
     Node* grooves_ = nullptr;
     Weak<Node> guardian_;  // the one that is looked at
 };

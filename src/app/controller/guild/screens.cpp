@@ -67,7 +67,7 @@ void registerGuildScreens() {
     // Its other forms hand back what was chosen, so their openers make them.
     addScreen("UnionPop", [](const Value& record) -> std::unique_ptr<BaseCtrl> {
         if (record["type"].text() != "AddUnion") return nullptr;
-        return std::make_unique<UnionDetailPop>(record["data"]);
+        return std::make_unique<UnionDetailPop>(record["data"], [](const Value&) {});
     });
     addScreen("UnionInfo", [](const Value&) { return std::make_unique<UnionInfo>(); });
     addScreen("UnionMember", [](const Value& members) { return std::make_unique<UnionMember>(members); });

@@ -79,13 +79,12 @@ void UnionDetailPop::apply() {
         guild_ = guild_.copy();
         guild_.set("btn", kApplied);
         addStanding();
-        if (changed_) changed_(reply);
+        changed_(reply);
     });
 }
 
 void UnionDetailPop::join() {
     sendRequest(serverApi::guild_join_guild, Value{{"gid", guild_["gid"]}}, [this](const Value& reply) {
-        if (!changed_) return;
         closeSelf();
         changed_(reply);
     });

@@ -9,8 +9,8 @@ enum GuildStanding { kMayApply = 1, kApplied = 2, kMayJoin = 3 };  // `btn` of a
 
 class UnionDetailPop : public PopCtrl {
 public:
-    // `changed` gets the answer after he has applied or joined; who has joined goes back to its owner.
-    explicit UnionDetailPop(const Value& guild, std::function<void(const Value& reply)> changed = {});
+    // `changed` gets the answer after he has applied or joined; who has joined leaves it.
+    UnionDetailPop(const Value& guild, std::function<void(const Value& reply)> changed);
 
 private:
     void addFacts(Node& content);
