@@ -5,6 +5,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
+#include "constant/serverApi/master.h"
 #include "constant/serverApi/world.h"
 #include "play/Player.h"
 #include "practice/server/Reply.h"
@@ -48,6 +49,27 @@ TEST_CASE("a hero on the wall changes what it adds") {
     player.tap("任命");
     CHECK(player.sees("步兵攻击"));
     CHECK_FALSE(player.sees("还没有英雄任职"));
+}
+
+TEST_CASE("a wall has as many posts as the server names, each for its hero") {
+    Player player;
+    Value posts = Value::list();
+    for (int i = 1; i <= 7; ++i)
+        posts.push({{"position", i}, {"groove", {{"name", "哨位" + std::to_string(i)}, {"role_type", 1}}}});
+    player.server().trouble(serverApi::master_wall_index, Value{{"ok", 1}, {"data", {{"member_data", posts}}}});
+    enterWall(player);
+    CHECK(player.sees("哨位1"));
+    CHECK_FALSE(player.sees("哨位7"));
+    player.drag({900, 350}, {300, 350});
+    player.wait(2);
+    REQUIRE(player.sees("哨位7"));
+    Value asked;
+    player.server().on(serverApi::master_wall_choose_hero_panel, [&](Call& call) {
+        asked = call.parm["pid"];
+        return refuse("");
+    });
+    player.tap("pa_ico_plus", 4);
+    CHECK(asked.num() == 7);
 }
 
 TEST_CASE("troops of the guild are called, arrive, unfold and are sent home") {

@@ -134,6 +134,34 @@ void cityWall(Site& site) {
     }
 }
 
+// The page of the wall shows two of them, which run beyond its sides: towers rise above its panels, and the battlements
+// of the outer one stand below them. Fires burn in their gaps, `kApart` from each other on the page.
+constexpr float kFires = 140;
+
+void innerWall(Site& site) {
+    const Materials& kit = site.kit;
+    constexpr float kSlant = 0.7071f, kLong = 32, kHigh = 4.6f, kApart = 2 * kFires / 20;
+    site.wall(-kLong * kSlant, kLong * kSlant, kLong * kSlant, -kLong * kSlant, kHigh, 1.5f);
+    for (int i = -2; i <= 2; ++i) {
+        const float at = kApart * static_cast<float>(i) * kSlant;
+        site.tower(at, -at, 1.9f, 5.6f, Pointed, kit.roof, 0, 1);
+        site.flag(at + 0.5f * kApart * kSlant, -at - 0.5f * kApart * kSlant, kHigh, 3.4f, kit.cloth);
+    }
+}
+
+void outerWall(Site& site) {
+    const Materials& kit = site.kit;
+    constexpr float kSlant = 0.7071f, kLong = 34, kHigh = 8, kApart = kFires / 40, kTurn = -0.785f;
+    site.box(0, 0, 0, kLong, 3, kHigh, kit.stone, kTurn);
+    site.box(0, 0, kHigh - 0.4f, kLong, 3.5f, 0.4f, kit.stone2, kTurn);
+    for (int i = -5; i <= 5; ++i) {
+        const float along = kApart * static_cast<float>(i), ahead = 1.2f;
+        const float x = (along + ahead) * kSlant, y = (ahead - along) * kSlant;
+        site.box(x, y, kHigh, 2, 0.8f, 1.5f, kit.stone, kTurn);
+        site.box(x, y, kHigh + 1.5f, 2.25f, 1.05f, 0.25f, kit.stone2, kTurn);
+    }
+}
+
 void altar(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 8.4f, 8.4f, kit.earth);
@@ -393,8 +421,8 @@ void cityPlans(Plans& plans) {
     plans["b01_barracks"] = {340, 280, 19.5f, 160, 168, barracks};
     plans["b02_castle"] = {560, 520, 14.2f, 280, 330, castle};
     plans["b03_wall"] = {520, 250, 17.0f, 260, 178, cityWall};
-    plans["b03_rampart"] = plans["b03_wall"];  // with the tips of its towers, for a page of its own
-    plans["b03_rampart"].h += 30, plans["b03_rampart"].oy += 30;
+    plans["b03_inner"] = {1200, 280, 20, 600, 250, innerWall};
+    plans["b03_outer"] = {1200, 360, 40, 600, 380, outerWall};
     plans["b06_altar"] = {300, 250, 19.5f, 150, 160, altar};
     plans["b07_arena"] = {360, 270, 17.5f, 180, 158, arena};
     plans["b08_science"] = {280, 390, 18.5f, 142, 300, science};

@@ -10,6 +10,7 @@
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
 #include "engine/Sprite.h"
@@ -22,6 +23,7 @@
 #include "kit/Windows.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/Plates.h"
+#include "kit/list/List.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
@@ -31,15 +33,21 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Vec2 kPainted{568, 320};                 // the painting's middle; it grows with the screen
-constexpr float kTowers[] = {176, 461, 675, 960};  // their middles; each has its commander
-constexpr Size kPost{136, 168};
+// One of the two panels, by its left edge from the page's middle: a heading, and the board below it.
+Node* addPanel(Node& view, float left, float width, std::string_view heading) {
+    constexpr float kHigh = 410, kHead = 50, kFoot = 20, kRim = 10;
+    const Size page = view.parent()->size(), board{width - 2 * kRim, kHigh - kHead - kFoot};
+    Node* panel = place(view, qvdisplay::createScale9Back10({width, kHigh}), {page.w / 2 + left, page.h / 2}, kByLeft);
+    const Vec2 head{width / 2, kHigh - 27};
+    place<Sprite>(*panel, head, kByMiddle, "home/pa_btframe_1.png");
+    place(*panel, qvdisplay::newLabel2(heading, fontSize18, yellowColor2), head);
+    return place(*panel, qvdisplay::createScale9Back2(board), {kRim, kFoot}, kByBottomLeft);
+}
 
 }  // namespace
 
 WallCtrl::WallCtrl(const Value& wall) : PageCtrl("WallCtrl") {
-    painting_ = add(qvdisplay::createFullScreenBitmapByName("home/cq_bg.png"));
-    addFire();
+    addFire(*add(qvdisplay::createFullScreenBitmapByName("home/cq_bg.png")));
     addPageTitle(*this, I18N("城 墙"));
     addButtons();
     addStrength();
@@ -49,24 +57,16 @@ WallCtrl::WallCtrl(const Value& wall) : PageCtrl("WallCtrl") {
     scope().on(eventSys::NAME_USERDATA, [this](const Value&) { showStrength(USER_DATA["wall_defence"]); });
 }
 
-Vec2 WallCtrl::onWall(Vec2 painted) const {
-    return Vec2{size().w / 2, size().h / 2} + (painted - kPainted) * painting_->scaleX();
-}
-
-// On the battlements and before the gate, for as long as the wall is damaged.
-void WallCtrl::addFire() {
-    struct Fire {
-        Vec2 foot;
-        float scale;
-    };
-    constexpr Fire kFires[] = {{{300, 268}, 0.9f}, {{372, 262}, 0.7f}, {{520, 300}, 0.8f}, {{610, 300}, 0.9f},
-                               {{765, 262}, 0.8f}, {{842, 268}, 1},    {{180, 250}, 0.7f}, {{958, 250}, 0.7f}};
-    Node* fires = add<Node>();
-    for (const Fire& fire : kFires)
-        place(
-            *fires, newAniSprite("animation/home/ani_wall.plist", {.frameTime = 0.1, .opacity = 255}),
-            onWall(fire.foot), kByBottom)
-            ->setScale(fire.scale * painting_->scaleX());
+// On the battlements above and below, for as long as the wall is damaged. It grows with the painting.
+void WallCtrl::addFire(Node& painting) {
+    constexpr float kApart = 140, kFirst = -493, kRows[] = {220, -250};  // from the painting's middle
+    const Size whole = painting.size();
+    Node* fires = painting.add<Node>();
+    for (float x = kFirst; x < whole.w / 2; x += kApart)
+        for (const float y : kRows)
+            place(
+                *fires, newAniSprite("animation/home/ani_wall.plist", {.frameTime = 0.1, .opacity = 255}),
+                {whole.w / 2 + x, whole.h / 2 + y}, kByBottom);
     everySecond(*this, [fires] { fires->setVisible(!gqvGlobalManager().isWallDefenceFull()); });
 }
 
@@ -114,58 +114,68 @@ void WallCtrl::createView(const Value& wall) {
     view_ = add<Node>();
     level_->setLevel(wall["wall_lev"]);
     addGains(wall);
-    const char* const notes[] = {
-        "选择守城英雄,协助防御领地", "城防战时,守城英雄会提升相应兵种类型的战力。", "对应统领位置只能上阵该类型的英雄"};
-    constexpr Size kNotes{420, 76};
-    constexpr float kLine = 21;
-    Node* board = place(*view_, qvdisplay::createScale9Back2(kNotes), {size().w / 2, size().h - 54}, kByTop);
-    float y = kNotes.h - 17;
-    for (const char* note : notes) {
-        place(
-            *board, qvdisplay::newLabel2(I18N(note), fontSize16, note == notes[0] ? yellowColor : whiteColor),
-            {kNotes.w / 2, y});
-        y -= kLine;
-    }
-    const Value posts = wall["member_data"];
-    for (std::size_t i = 0; i < std::min(posts.size(), std::size(kTowers)); ++i)
-        addPost(posts.at(i), onWall({kTowers[i], 183}));
+    addDefenders(wall["member_data"]);
 }
 
 void WallCtrl::addGains(const Value& wall) {
-    constexpr float kWidth = 235, kHead = 42, kRow = 22, kFoot = 20, kEdge = 24;  // clear of the frame's curls
+    constexpr float kRow = 25, kEdge = 14, kAbove = 10;
+    Node* board = addPanel(*view_, -463, 235, I18N("增益"));
+    const Size room = board->size();
     const Value gains = wall["info"];
-    const float height = kHead + kFoot + kRow * static_cast<float>(std::max<std::size_t>(2, gains.size()));
-    Node* panel = place(*view_, qvdisplay::createScale9Back10({kWidth, height}), {16, size().h - 6}, kByTopLeft);
-    place(*panel, qvdisplay::newLabel2(I18N("增益"), fontSize18, yellowColor2), {kWidth / 2, height - 24});
-    if (!gains.present())
+    if (!gains.present()) {
+        place(*board, qvdisplay::newLabel2(wall["msg1"], fontSize18, darkColor), {room.w / 2, room.h / 2});
+        return;
+    }
+    const auto fill = [gains](Node& row, std::size_t i) {
+        const Size size = row.size();
+        place(row, qvdisplay::newLabel2(gains.at(i)["title"], fontSize18, darkColor), {kEdge, size.h / 2}, kByLeft);
+        place(row, qvdisplay::newLabel2(gains.at(i)["content"], fontSize18), {size.w - kEdge, size.h / 2}, kByRight);
+    };
+    auto* list = board->add<List>(Size{room.w, room.h - 2 * kAbove}, Rows{.height = kRow, .fill = fill});
+    list->setPosition({0, kAbove});
+    list->show(gains.size());
+}
+
+void WallCtrl::addDefenders(const Value& posts) {
+    constexpr float kEdge = 25, kPost = 150, kPosts = 208, kLine = 25;
+    Node* board = addPanel(*view_, -207, 670, I18N("守城英雄"));
+    const Size room = board->size();
+    const auto fill = [this, posts](Node& cell, std::size_t i) { fillPost(cell, posts.at(i)); };
+    const Vec2 seen = posts_ ? posts_->offset() : Vec2{};
+    posts_ =
+        board->add<List>(Size{room.w - kEdge - 5, kPosts}, Rows{.height = kPost, .fill = fill, .way = Way::Horizontal});
+    posts_->setPosition({kEdge, room.h - kPosts - 16});
+    posts_->show(posts.size());
+    posts_->setOffset(seen);
+    const char* const notes[] = {
+        "选择守城英雄,协助防御领地", "城防战时,守城英雄会提升相应兵种类型的战力。", "对应统领位置只能上阵该类型的英雄"};
+    float y = 20 + 2 * kLine;
+    for (const char* note : notes) {
         place(
-            *panel, qvdisplay::newLabel2(wall["msg1"], fontSize18, darkColor),
-            {kWidth / 2, (height - kHead + kFoot) / 2});
-    float y = height - kHead - kRow / 2;
-    for (const Value& gain : gains.rows()) {
-        place(*panel, qvdisplay::newLabel2(gain["title"], fontSize18, darkColor), {kEdge, y}, kByLeft);
-        place(*panel, qvdisplay::newLabel2(gain["content"], fontSize18), {kWidth - kEdge, y}, kByRight);
-        y -= kRow;
+            *board, qvdisplay::newLabel2(I18N(note), fontSize18, note == notes[0] ? yellowColor : whiteColor),
+            {kEdge, y}, kByLeft);
+        y -= kLine;
     }
 }
 
-// His portrait, or a free place for such a hero; below it the name of the post.
-void WallCtrl::addPost(const Value& post, Vec2 middle) {
-    constexpr Vec2 kHero{kPost.w / 2, 102};
+// The name of the post, and who holds it or a free place.
+void WallCtrl::fillPost(Node& cell, const Value& post) {
+    constexpr float kApart = 10, kFace = 1.2f;
+    const Size room = cell.size();
+    place(cell, qvdisplay::createWindowFrame(1, {room.w - kApart, room.h}), {room.w / 2, room.h / 2});
     const Value office = post["groove"];
-    Node* card = place(*view_, qvdisplay::createScale9Back10(kPost), middle);
-    auto* name = place<Sprite>(*card, {kPost.w / 2, 24}, kByMiddle, "home/pa_btframe_1.png");
-    name->setSize({kPost.w - 8, 30});
-    place<Sprite>(*name, {16, 15}, kByMiddle, "cardBg/arm_" + office["role_type"].text() + ".png")->setScale(0.8f);
-    place(*name, qvdisplay::newLabel2(office["name"], fontSize18, yellowColor), {72, 15});
-    const auto choose = [this, post] { chooseHero(post); };
-    if (post["type"].present() && post["ico"].present()) {
-        place<FaceButton>(*card, kHero, kByMiddle, post, FaceOptions{.callback = choose, .noTips = true});
-        return;
-    }
-    auto* plus = card->add<qvButton>(
-        kHero, ButtonOptions{.size = Size{110, 110}, .normalPath = "home/pa_ico_plus.png", .clickCallback = choose});
-    plus->showRedDot(1, {.offset = {-30, -30}, .scale = 0.75f});
+    auto* name = place<Sprite>(cell, {room.w / 2, room.h - 26}, kByMiddle, "home/pa_btframe_1.png");
+    name->setSize({0.6f * name->size().w, name->size().h});
+    const Vec2 middle{name->size().w / 2, name->size().h / 2};
+    place<Sprite>(*name, {22, middle.y}, kByMiddle, "cardBg/arm_" + office["role_type"].text() + ".png")
+        ->setScale(0.8f);
+    place(*name, qvdisplay::newLabel2(office["name"], fontSize18, yellowColor), middle);
+    const bool held = post["type"].present() && post["ico"].present();
+    auto* face = place<FaceButton>(
+        cell, {room.w / 2, (room.h - 42) / 2}, kByMiddle, held ? post : Value{{"status", 1}, {"type", faceKind::kHero}},
+        FaceOptions{.callback = [this, post] { chooseHero(post); }, .noTips = true, .boxNode = posts_});
+    face->setScale(kFace);
+    if (!held) face->showRedDotMethod(1);
 }
 
 void WallCtrl::chooseHero(const Value& post) {

@@ -7,8 +7,8 @@ namespace qv {
 
 class Label;
 class LevelBadge;
+class List;
 class Progress;
-class Sprite;
 class qvButton;
 
 class WallCtrl : public PageCtrl {
@@ -16,18 +16,18 @@ public:
     explicit WallCtrl(const Value& wall);
 
 private:
-    Vec2 onWall(Vec2 painted) const;  // from a place on the painting
-    void addFire();
+    void addFire(Node& painting);
     void addButtons();
     void addStrength();
     void createView(const Value& wall);
     void addGains(const Value& wall);
-    void addPost(const Value& post, Vec2 middle);
+    void addDefenders(const Value& posts);
+    void fillPost(Node& cell, const Value& post);
     void chooseHero(const Value& post);
     void showStrength(const Value& defence);
 
-    Sprite* painting_;
     Node* view_ = nullptr;
+    List* posts_ = nullptr;
     Progress* bar_ = nullptr;
     Label* strength_ = nullptr;
     LevelBadge* level_ = nullptr;
