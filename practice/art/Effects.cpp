@@ -37,7 +37,8 @@ Picture moment(const Order& order, float t) {
         .w = upright ? order.h : order.w,
         .h = upright ? order.w : order.h,
         .t = t,
-        .seed = seedOf(order.name),
+        .seed =
+            static_cast<unsigned>(order.num("seed", seedOf(order.name))),  // one for pictures that follow each other
         .colour = colourOfSkill(order)};
     if (foot.size() == 2)
         moment.footX = static_cast<float>(foot.at(0).num()), moment.footY = static_cast<float>(foot.at(1).num());

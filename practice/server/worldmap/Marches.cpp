@@ -258,6 +258,11 @@ void leaveMates(Call& call) {
     sendAllHome(call);
 }
 
+std::string tooMany(const Call& call) {
+    constexpr int kMost = 3;
+    return call.lord["marches"].size() < kMost ? "" : "最多同时派出" + std::to_string(kMost) + "支队伍";
+}
+
 Value sendMarch(Call& call, int type, int place, const std::vector<Band>& bands, double waits) {
     const int home = homeOf(call, {call.lord, 0});
     const Value there = landRecord(call, place);
@@ -300,7 +305,7 @@ void sendToFiend(Call& call, const std::vector<Band>& bands) {
     Value texts = Value::list();
     for (const Band& band : bands) texts.push(textOf(band));
     const double now = std::floor(call.now);
-    const Value march{{"id", -100},        {"type", kHunting}, {"status", kGoing}, {"from", kFiendPlace - kSteps},
+    const Value march{{"id", -100},        {"type", kHunting}, {"status", kGoing}, {"from", kFiendPlace + kSteps},
                       {"to", kFiendPlace}, {"begintime", now}, {"time", now + 8},  {"bands", texts}};
     also(call, "world", Value{{"queue_info", marchRecord(call, march)}, {"march", marchEntry(call, march)}});
 }

@@ -29,9 +29,19 @@ namespace {
 constexpr float kMonsterScale = 0.4f, kBossScale = 1;
 constexpr float kSmall = 0.31f;         // the figures of armies
 constexpr float kPace = 6, kStep = 40;  // points a second; how far a monster strolls
-constexpr double kReturn = 0.5, kBetweenFires = 3;
+constexpr double kReturn = 0.5;
 constexpr int kFiend = 6004;
-constexpr float kFiendScale = 1.5f;
+constexpr float kFiendScale = 1.5f, kAboveAll = 1048576;
+
+// Pictures of the fiend's that follow each other.
+FrameList numbered(const std::string& name, int first, int last) {
+    std::vector<std::string> pictures;
+    for (int i = first; i <= last; ++i) {
+        const std::string number = (i < 10 ? "0" : "") + std::to_string(i);
+        pictures.push_back("world/guidebossatk/" + name + number + ".png");
+    }
+    return FrameList(pictures);
+}
 
 }  // namespace
 
@@ -108,6 +118,10 @@ void TiledMonster::attack(Node& army) {
 
 TiledGHBoss::TiledGHBoss(const Value& cell, Node* badges)
     : TiledMonster(cell, badges, {kBossScale, {kWidth / 2, 0}, kBossScale}) {
+    auto* light = place<Sprite>(*this, {kWidth / 2, -100}, kByBottom);
+    light->setZ(-1);
+    light->setScale(2);
+    light->run(forever(playFrames("cardRole/cardHero/card_1_" + cell["ico"].text() + "/ani.plist")));
     if (addBadge()) addBars();
 }
 
@@ -161,38 +175,45 @@ Value fiend(const Value& cell) {
 TiledGuideBoss::TiledGuideBoss(const Value& cell, Node* badges)
     : TiledMonster(fiend(cell), badges, {kFiendScale, {kWidth / 2, 10}}) {}
 
-// Those who march on it come from the left.
 void TiledGuideBoss::runDefaultAction() {
-    figure_->setDirection(1);
+    if (attacked_) return figure_->play("stand");
+    auto* smoke = place<Sprite>(*this, {kWidth / 2 - 20, kHeight / 2 + 200}, kByMiddle);
+    smoke->setZ(-1);
+    smoke->setScale(3);
+    smoke->run(forever(playFrames(numbered("lwptg_", 0, 9))));
+    figure_->onEvent([this](std::string_view event) {
+        if (event == "attack_frame") breathe();
+    });
+    figure_->play("attack", false);
+}
+
+// One breath follows the other; an army that has come is struck after the last.
+void TiledGuideBoss::breathe() {
+    setZ(kAboveAll);
+    gqvSoundManager().playEffect("sound/bboss_penghuo.mp3");
+    const FrameList fire("world/guidebossatk/guide_boss_ph.plist");
+    addFire(fire, {kWidth / 2 + 600, kHeight / 2 + 60}, 3);
+    run(seq(wait(playFrames(fire).length()), call([this] { attacked_ ? strike() : figure_->play("attack", false); })));
+}
+
+void TiledGuideBoss::strike() {
     figure_->play("stand");
-    run(forever(
-        seq(wait(kBetweenFires), call([this] {
-                figure_->play("attack", false);
-                addFire("world/guidebossatk/guide_boss_ph.plist", {kWidth / 2 - 230, 130}, -1.2f);
-                gqvSoundManager().playEffect("sound/bboss_penghuo.mp3");
-            }),
-            wait(1), call([this] { figure_->play("stand"); }))));
-}
-
-void TiledGuideBoss::addFire(const char* sheet, Vec2 at, float scale) {
-    auto* fire = place<Sprite>(*this, at, kByMiddle);
-    fire->setScale(scale, std::abs(scale));
-    fire->run(seq(playFrames(sheet), qv::removeSelf()));
-}
-
-void TiledGuideBoss::attack(Node& army) {
-    stopActions();
-    updateDirection(army.position());
-    figure_->play("attack");
-    const Vec2 way = army.position() - position();
     gqvSoundManager().playEffect("sound/dabossskill.mp3");
-    run(repeat(
-        3, seq(call([this, way] {
-                   addFire("world/guidebossatk/guide_boss_atk_0.plist", way + Vec2{kWidth / 2, kHeight / 2 + 40}, 1.6f);
-               }),
-               wait(1.1))));
-    if (Node* page = parent()->parent())  // the ground shakes
-        page->run(seq(wait(1.1), repeat(3, seq(moveBy({10, -10}, 0.1), moveBy({-10, 10}, 0.1)))));
+    addFire(FrameList("world/guidebossatk/guide_boss_atk_0.plist"), {kWidth / 2, kHeight / 2 + 170}, 7);
+    run(seq(wait(1.1), call([this] {
+                addFire(numbered("lwgj_", 7, 21), {0, kHeight / 2 + 20}, 7)->setZ(-1);
+                if (Node* map = parent()->parent())  // the ground shakes
+                    map->run(seq(moveBy({10, -10}, 0.1), moveBy({-10, 10}, 0.1)));
+            })));
 }
+
+Node* TiledGuideBoss::addFire(FrameList frames, Vec2 at, float scale) {
+    auto* fire = place<Sprite>(*this, at, kByMiddle);
+    fire->setScale(scale);
+    fire->run(seq(playFrames(std::move(frames)), qv::removeSelf()));
+    return fire;
+}
+
+void TiledGuideBoss::attack(Node& /*army*/) { attacked_ = true; }
 
 }  // namespace qv

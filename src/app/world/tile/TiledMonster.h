@@ -4,6 +4,7 @@
 
 #include "app/world/tile/TiledBase.h"
 #include "base/Random.h"
+#include "engine/Frames.h"
 
 namespace qv {
 
@@ -56,15 +57,20 @@ private:
     bool removing_ = false;
 };
 
-// The fiend of the tutorial, which nobody beats.
+// The fiend of the tutorial, which nobody beats. He smokes, and breathes fire until an army has come, of which he makes
+// an end.
 class TiledGuideBoss : public TiledMonster {
 public:
     TiledGuideBoss(const Value& cell, Node* badges);
-    void runDefaultAction() override;  // breathes fire now and then
+    void runDefaultAction() override;
     void attack(Node& army) override;
 
 private:
-    void addFire(const char* sheet, Vec2 at, float scale);
+    void breathe();
+    void strike();
+    Node* addFire(FrameList, Vec2 at, float scale);
+
+    bool attacked_ = false;
 };
 
 }  // namespace qv
