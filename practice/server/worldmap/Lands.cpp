@@ -185,12 +185,13 @@ Value cityRecord(Call& call, const Owner& owner) {
 }
 
 // Whose army is at work in the field, and since when.
-void addGathering(Value field, const Value& lord, int place) {
+void addGathering(const Call& call, Value field, int place) {
+    const Value lord = gathererAt(call, place);
     const Value army = marchAt(lord, place), user = lord["userdata"];
     if (!army["gathers"].present()) return;
     field.merge(
         {{"status", 1},
-         {"btn", Value::list({20})},
+         {"btn", Value::list({lord.same(call.lord) ? 40 : 2, 20})},  // two: a single one would hide the gatherer's sign
          {"uid", user["uid"]},
          {"gid", user["gid"]},
          {"collect", {{"start", army["begintime"]}, {"spd", rules()["gathering"]}}}});
@@ -313,7 +314,7 @@ Value landRecord(Call& call, int place) {
                  {"ico", row.at(0)},
                  {"num", land.amount},
                  {"btn", Value::list({2, 20})}});
-            addGathering(record, gathererAt(call, place), place);
+            addGathering(call, record, place);
             return record;
         case LandKind::Ruin:
             record.merge(

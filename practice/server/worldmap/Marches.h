@@ -31,6 +31,7 @@ inline constexpr int kGoing = QUEUE_STATUS_GO, kWaiting = QUEUE_STATUS_WAIT, kWo
 inline constexpr int kFiendPlace = 710132;
 void sendToFiend(Call&, const std::vector<Band>&);
 
+std::string tooMany(const Call&);  // armies are away; empty: another one can go
 // The caller has checked that it may go. A rally waits first for others who join.
 Value sendMarch(Call&, int type, int place, const std::vector<Band>&, double waits = 0);
 void waitWithOthers(Call&, Value march, double until);  // one that has just set out, for a rally

@@ -18,6 +18,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
@@ -27,7 +28,6 @@
 namespace qv {
 namespace {
 
-constexpr int kMostMarches = 3;
 constexpr double kLate = 15;  // seconds
 
 const Value& rules() { return practiceData("world"); }
@@ -110,7 +110,7 @@ Value sendGoods(Call& call, int place) {
     }
     if (sum <= 0) return refuse("请选择要运送的资源");
     if (sum > carriedBy(call.lord)) return refuse("超出运输量");
-    if (call.lord["marches"].size() >= kMostMarches) return refuse("派出的队伍太多了");
+    if (const std::string why = tooMany(call); !why.empty()) return refuse(why);
     for (const auto& [money, amount] : goods) pay(call.lord, money, amount);
     Value march = sendMarch(call, kSupporting, place, {});
     Value load = Value::record();
@@ -158,6 +158,7 @@ Value setOut(Call& call) {
     const Land land = landAt(call, place);
     if (const std::string why = refusal(type, call, land, place); !why.empty())
         return tellPlace(call, place), refuse(why);
+    if (const std::string why = tooMany(call); !why.empty()) return refuse(why);
     if (const Value question = fights(type) ? askForPeace(call, kSetOut, land.owner) : Value(); question.present())
         return question;
     if (const Value question = fights(type) ? askForBeds(call, kSetOut) : Value(); question.present()) return question;
@@ -283,8 +284,7 @@ std::string fault(const Call& call, int type, const std::vector<Band>& bands) {
     if (bands.size() == 2 && bands[0].hero.same(bands[1].hero)) return "同一位英雄只能上阵一次";
     const bool mayGoAlone = type == kSpying || call.lord["sees_fiend"].present();  // from whom he only flees
     if (!mayGoAlone && wanted.empty()) return "请带上一些士兵";
-    if (call.lord["marches"].size() >= kMostMarches) return "最多同时派出" + std::to_string(kMostMarches) + "支队伍";
-    return {};
+    return tooMany(call);
 }
 
 Value send(Call& call) {
@@ -320,7 +320,8 @@ std::string lossOf(const Value& march) {
 }
 
 Value recall(Call& call) {
-    const Value march = call.lord["marches"][call.parm["queue_id"].text()];
+    const Value named = call.parm["queue_id"];  // else it is the one that is at work there
+    const Value march = named.present() ? call.lord["marches"][named.text()] : marchAt(call.lord, placeNamed(call));
     if (!march.present()) return refuse("这支队伍已经回城");
     if (march["is_back"].is(1)) return refuse("这支队伍已经在回城的路上");
     const std::string loss = lossOf(march), question = "要召回这支部队吗？" + loss;

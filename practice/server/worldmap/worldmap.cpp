@@ -50,7 +50,7 @@ Value events() {
         {"7", event("运 输", 6, kSetOut, type(kSupporting))},
         {"9", event("支 援", 9, kSetOut, type(kHelping))},
         {"33", event("援 军", 33, kHelpers, {})},
-        {"11", event("攻 击", 11, kDetail, {})},
+        {"11", event("攻 击", 3, kDetail, {})},
         {"12", event("出 征", 3, kSetOut, type(kHunting))},
         {"20", event("详 情", 20, kDetail, {})},
         {"13", event("集 结", 14, kSetOut, type(kRallying))},

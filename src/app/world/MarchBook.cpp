@@ -74,17 +74,16 @@ MarchBook::Ask MarchBook::ask(const std::string& id, const Value& march, double 
     return Ask::Now;
 }
 
-void MarchBook::settle(const Value& result) {
+void MarchBook::settle(Value result) {
     for (auto it = battles_.begin(); it != battles_.end(); ++it) {
         if (!it->second.result.same(result)) continue;
         const Battle battle = it->second;
         const std::string id = it->first;
         battles_.erase(it);
         if (marches_[id].same(battle.shown)) marches_.erase(id);  // its result brings what it does now
-        Value world = result;
         if (result["queue"].present() && changes_ != battle.changes) {
-            if (!result["queue_info"].present()) world.set("queue_info", result["queue"][id]);
-            world.erase("queue");
+            if (!result["queue_info"].present()) result.set("queue_info", result["queue"][id]);
+            result.erase("queue");
         }
         return;
     }

@@ -25,8 +25,8 @@ public:
     };
     Due due(double now);
 
-    // Makes the result a `world` record of this moment: its `queue` loses nothing that was sent out meanwhile.
-    void settle(const Value& result);
+    // Changes the result into a `world` record of this moment: its `queue` loses nothing that was sent out meanwhile.
+    void settle(Value result);
 
     const Value& marches() const { return marches_; }  // by id; changed in place
     Value find(const Value& idOrKey) const;            // absent: none of the player's own

@@ -141,7 +141,7 @@ void MapEventMgr::showAddBossPage(const Value& boss) {
     start.x = std::min(start.x + kBesideCity, 2 * map.w);
     Value cell = boss.copy();
     cell.set("type", TILED_TYPE_GHBoss);
-    page_.buttonView().mainButtonClick(true);
+    page_.buttonView().setOpen(false);
     showMarker(
         cell, map.sXYToSidx(start),
         {.confirm = "召唤",
@@ -153,7 +153,7 @@ void MapEventMgr::showAddBossPage(const Value& boss) {
                      serverApi::guildboss_call, parm, [this](const Value&) { removeMarker(); }, {},
                      {.oneAtATime = true});
              },
-         .gone = [this] { page_.buttonView().mainButtonClick(); }});
+         .gone = [this] { page_.buttonView().setOpen(true); }});
 }
 
 void MapEventMgr::removeMarker() {

@@ -61,7 +61,8 @@ MapTips::MapTips(const Value& record, float mapZoom) : data_(record), zoom_(mapZ
 }
 
 void MapTips::keepSize(float mapZoom) {
-    if (scaleX() == 1 / mapZoom) return;
+    if (mapZoom == zoom_) return;
+    zoom_ = mapZoom;
     stopActions();
     setScale(1 / mapZoom);
     if (bar_) bar_->setPosition({0, kBarY * std::max(1.0f, mapZoom)});

@@ -21,6 +21,7 @@
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/marchSys.h"
+#include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Countdown.h"
 #include "kit/Place.h"
@@ -35,7 +36,7 @@ namespace {
 
 constexpr float kCorner = 65, kFirst = 105, kBetween = 95;
 constexpr double kFolds = 0.1, kComesBack = 0.15, kZooms = 0.5;
-constexpr float kArrowLow = 210, kArrowRight = 180, kArrowHigh = 130;  // from the screen's edges
+constexpr float kArrowLow = 136, kArrowRight = 180, kArrowHigh = 130;  // from the screen's edges
 constexpr float kArrowLeft = 90, kBesideRows = 350;                    // there his marches may stand
 
 // Parts of the page that make room too, and how far up.
@@ -139,12 +140,13 @@ void WorldButtonView::setPositionLabelValue(GridXY at) {
 // The way home --------------------------------------------------------------------------------------------------------
 
 void WorldButtonView::addHomeArrow() {
-    constexpr Rect kWithWords{-70, 0, 130, 60};
+    constexpr Size kSize{112, 44};
+    constexpr float kWords = 25, kPoint = 88;
     arrow_ = add<qvButton>(
-        Vec2{}, ButtonOptions{.normalPath = "home/arrow_jj.png", .forceTouchRect = kWithWords, .clickCallback = [this] {
-                                  page_.goHome(WorldMap::Pace::Quickly);
-                              }});
-    distance_ = place(*arrow_, qvdisplay::newLabel2("", 18), {-20, arrow_->size().h / 2});
+        Vec2{}, ButtonOptions{.size = kSize, .clickCallback = [this] { page_.goHome(WorldMap::Pace::Quickly); }});
+    arrow_->setAnchor({kPoint / kSize.w, 0.5f});
+    place<Sprite>(*arrow_, {kPoint, kSize.h / 2}, kByMiddle, "home/arrow_jj.png");
+    distance_ = place(*arrow_, qvdisplay::newLabel2("", 18), {kWords, kSize.h / 2});
     arrow_->setVisible(false);
 }
 
@@ -172,7 +174,7 @@ void WorldButtonView::updateIconReturnState(bool wanted) {
 void WorldButtonView::addTask() {
     auto* task = page_.add<WorldTaskView>();
     task->setName("world_task");
-    task->setPosition({0, 150});
+    task->setPosition({0, 120});
     task->setZ(9);
 }
 
@@ -196,17 +198,25 @@ void WorldButtonView::countMarches() {
 
 // Folding -------------------------------------------------------------------------------------------------------------
 
-void WorldButtonView::mainButtonClick(bool onlyFold) {
-    if (moving_ || (onlyFold && !open_)) return;
-    open_ = !open_;
+void WorldButtonView::mainButtonClick() {
+    if (!moving_) setOpen(!open_);
+}
+
+void WorldButtonView::setOpen(bool open) {
+    wanted_ = open;
+    if (moving_ || open == open_) return;
+    open_ = open;
     moving_ = true;
     homeBt_->setNormalTexture(open_ ? "world/home_bbtn_0.png" : "world/home_bbtn_0_1.png");
-    page_.getMap().setMapScale(open_ ? worldSys::kMapDefaultScale : worldSys::kMapMinScale, kZooms);
+    page_.getMap().setMapScale(open_ ? worldSys::kMapDefaultScale : page_.minScale(), kZooms);
     for (const Part& part : parts_) part.node->run(moveBy(part.away * (open_ ? -1 : 1), kZooms));
     for (const auto& [name, up] : kOtherParts)
         if (Node* part = page_.child(name)) part->run(moveBy({0, open_ ? -up : up}, kZooms));
     open_ ? unfold() : fold();
-    run(seq(wait(kZooms), call([this] { moving_ = false; })));
+    run(seq(wait(kZooms), call([this] {
+                moving_ = false;
+                setOpen(wanted_);  // he may have thought better of it meanwhile
+            })));
 }
 
 void WorldButtonView::fold() {

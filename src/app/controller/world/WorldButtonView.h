@@ -20,9 +20,10 @@ public:
 
     void setPositionLabelValue(GridXY);  // what the map's middle shows
     void updateIconReturnState(bool wanted);
-    void mainButtonClick(bool onlyFold = false);
+    void setOpen(bool);  // the buttons: unfolded, or folded away
 
 private:
+    void mainButtonClick();
     struct Part {  // moves away while the buttons are folded
         Node* node;
         Vec2 away;
@@ -48,7 +49,7 @@ private:
     std::vector<qvButton*> row_, column_;
     std::vector<Vec2> places_;  // of both
     std::vector<Part> parts_;
-    bool open_ = true, moving_ = false;
+    bool open_ = true, wanted_ = true, moving_ = false;
 };
 
 }  // namespace qv

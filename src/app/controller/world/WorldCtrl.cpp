@@ -66,7 +66,7 @@ WorldCtrl::WorldCtrl(const Value& init)
 
 void WorldCtrl::addMap() {
     view_ = add<MapScroll>(size(), MapScrollOptions{.contents = land_.map().contentSize()});
-    view_->setZoomRange(guide_.running() ? kGuideScale : worldSys::kMapMinScale, worldSys::kMapMaxScale);
+    view_->setZoomRange(minScale(), worldSys::kMapMaxScale);
     view_->setGlide(0.92f, 0.4f);
     map_ = view_->inner().add<WorldMap>(
         *view_, land_, store_,
@@ -75,11 +75,14 @@ void WorldCtrl::addMap() {
             .refresh = [this](SIdx place) { refresh(place); },
             .awaitsLand = [this] { return isFar(came_); },
             .remember = [this](const Value& cell) { addFavActionRequest(cell); }});
+    if (guide_.running()) map_->setMapScale(kGuideScale);
     const Value asked = init_["data"]["loc"];  // a jump into the world begins there
     map_->setMapPositon(asked.present() ? SIdx{asked.integer()} : home());
     asked_ = came_ = map_->getMapPosition();
     run(forever(call([this] { frame(); })));
 }
+
+float WorldCtrl::minScale() const { return guide_.running() ? kGuideScale : worldSys::kMapMinScale; }
 
 void WorldCtrl::listen() {
     scope().on(eventSys::WORLD_UPDATE, [this](const Value& world) { updateTiledWithData(world); });
@@ -123,7 +126,8 @@ void WorldCtrl::onEnter() {
 
 void WorldCtrl::endGuide(const Value& cells) {
     init_ = {};
-    view_->setZoomRange(worldSys::kMapMinScale, worldSys::kMapMaxScale);
+    view_->setZoomRange(minScale(), worldSys::kMapMaxScale);
+    map_->setMapScale(worldSys::kMapDefaultScale);
     store_.replace(cells, now());
     setMapPosition(home());
     map_->updateObj(true);
@@ -253,7 +257,7 @@ void WorldCtrl::updateTiledWithData(const Value& world) {
 
 // With the army on the map its battle is seen first; if it is the player's, the marches bring the result afterwards.
 // Else it counts at once, and what can be heard or moves the view does not come again.
-void WorldCtrl::fights(const Value& result) {
+void WorldCtrl::fights(Value result) {
     const Value id = result["id"].present() ? result["id"] : result["mass_id"];
     if (WorldBing* army = map_->marches().find(Value{{"id", id}})) {
         if (worldSys::get().findMarch(id).present()) return;
@@ -261,8 +265,7 @@ void WorldCtrl::fights(const Value& result) {
         return scope().after(MarchBook::kBattleShown, [this, result] { updateTiledWithData(result); });
     }
     updateTiledWithData(result);
-    Value told = result;
-    told.set("told", 1);
+    result.set("told", 1);
 }
 
 void WorldCtrl::queueUpdate() {

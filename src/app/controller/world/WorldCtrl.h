@@ -23,6 +23,7 @@ public:
     MapStore& mapData() { return store_; }
     MapEventMgr& mapEventMgr() { return events_; }
     WorldButtonView& buttonView() const { return *buttonView_; }
+    float minScale() const;  // of the map
 
     // Where to look. Takes away a marker that waits for a place.
     void setMapPosition(SIdx, WorldMap::Pace = WorldMap::Pace::AtOnce, std::function<void()> done = {});
@@ -59,7 +60,7 @@ private:
     void responseMapData(const Value& data);
     void refresh(SIdx);
     void updateTiledWithData(const Value& world);
-    void fights(const Value& result);
+    void fights(Value result);
     void queueUpdate();
     void placeMoved(const Value& data);
 

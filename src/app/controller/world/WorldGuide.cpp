@@ -48,7 +48,7 @@ void addFrame(Node& cover, const Rect& around, Size wider) {
 void WorldGuide::begin() {
     hold_.lay();
     texts_ = qvGuideManager::getGuide(kGUIDE_ID_WORLD).copy();
-    page_.buttonView().mainButtonClick(true);
+    page_.buttonView().setOpen(false);
     page_.buttonView().setVisible(false);  // there is nothing yet that they could do
     page_.setMapPosition(target_, WorldMap::Pace::Slowly, [this] {
         gqvGuideManager().createStoryView(
@@ -132,7 +132,7 @@ void WorldGuide::showHome(const Value& cells) {
     playExiting(scene);
     TiledBase* city = page_.getMap().tiles().getTiled({USER_DATA["world_loc"].integer()});
     const std::function<void()> then = page_.scope().wrap([this] {
-        page_.buttonView().mainButtonClick();
+        page_.buttonView().setOpen(true);
         gqvGuideManager().createStoryView(
             texts_["face"], texts_["content7"],
             {{page_.size().w / 2, 180}, page_.scope().wrap([this] { showWays(); })});

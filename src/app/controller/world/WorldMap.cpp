@@ -82,8 +82,10 @@ float WorldMap::getMapScale() const { return view_.zoom(); }
 
 void WorldMap::setMapScale(float scale, double seconds) {
     const Vec2 middle{view_.size().w / 2, view_.size().h / 2};
+    stop(zooming_);
+    zooming_ = 0;
     if (seconds <= 0) return view_.setZoom(scale, middle);
-    run(tween(seconds, [this, middle, scale, from = getMapScale()](Node&, float t) {
+    zooming_ = run(tween(seconds, [this, middle, scale, from = getMapScale()](Node&, float t) {
         view_.setZoom(from + (scale - from) * t, middle);
     }));
 }

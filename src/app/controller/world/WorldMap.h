@@ -83,7 +83,8 @@ private:
     SIdx chosen_;
     std::function<void()> waiting_;  // a choice
     Value followQueue_;
-    int fingers_ = 0, moving_ = 0;  // moving: the running way to another place
+    int fingers_ = 0;
+    int moving_ = 0, zooming_ = 0;  // the running change of place and of size
     bool oneFinger_ = false;        // this gesture
 };
 

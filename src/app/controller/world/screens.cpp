@@ -13,6 +13,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/world/worldSys.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -24,13 +25,13 @@ namespace qv {
 namespace {
 
 void showWorldPlace(const Value& parm) {
-    constexpr MapGeometry kMap{};
+    const MapGeometry& map = worldSys::get().map;
     const GridXY place{parm["x"].integer(), parm["y"].integer()};
-    if (!kMap.inMap(place)) return gqvAlertManager().createAlertView1(I18N("错误坐标,坐标范围[1-%d]", 2 * kMap.w));
+    if (!map.inMap(place)) return gqvAlertManager().createAlertView1(I18N("错误坐标,坐标范围[1-%d]", 2 * map.w));
     Loop::get().events.dispatch(eventSys::CLOSE_CHAT_PAGE);  // the place may be one that somebody names there
     const auto show = [parm] { showPage("WorldCtrl", gameSys::kJump_Action_99, parm); };
     if (gqvSceneManager().getCureSceneName() == "WorldScene") return show();
-    const Value tile{{"id", kMap.sXYToSidx(place).v}};
+    const Value tile{{"id", map.sXYToSidx(place).v}};
     gqvSceneManager().replaceSceneWithName(
         "WorldScene", {}, {.sceneLoading = true, .delayCallback = show, .parm = tile});
 }

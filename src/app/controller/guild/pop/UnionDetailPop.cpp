@@ -86,7 +86,7 @@ void UnionDetailPop::apply() {
 void UnionDetailPop::join() {
     sendRequest(serverApi::guild_join_guild, Value{{"gid", guild_["gid"]}}, [this](const Value& reply) {
         closeSelf();
-        changed_(reply);
+        if (changed_) changed_(reply);
     });
 }
 

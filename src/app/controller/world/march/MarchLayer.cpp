@@ -56,12 +56,21 @@ void MarchLayer::update(const Value& march, const Value& entry) {
         army = armies_->add<WorldBing>(march, entry["t"], map_.geometry());
         army->setName(nameOf(march));
     } else if (army) {
-        const bool fought = army->march()["status"].is(QUEUE_STATUS_EXE_TASK);
+        if (status != QUEUE_STATUS_EXE_TASK) leaveInPeace(*army);
         army->udpateQueue(march);
-        if (!fought || status == QUEUE_STATUS_EXE_TASK) return;
-        const SIdx target{march[status == QUEUE_STATUS_BACK ? "from" : "to"].integer()};
-        if (TiledBase* tiled = map_.tiles().getTiled(target)) tiled->runDefaultAction();
     }
+}
+
+// Whom it has fought.
+void MarchLayer::leaveInPeace(const WorldBing& army) {
+    const Value march = army.march();
+    if (!march["status"].is(QUEUE_STATUS_EXE_TASK)) return;
+    if (TiledBase* target = map_.tiles().getTiled({march["to"].integer()})) target->runDefaultAction();
+}
+
+void MarchLayer::remove(WorldBing& army) {
+    leaveInPeace(army);
+    army.remove();
 }
 
 void MarchLayer::fight(WorldBing& army) {
@@ -89,7 +98,7 @@ void MarchLayer::updateLine() {
 }
 
 void MarchLayer::removeBingNode(const Value& march) {
-    if (WorldBing* army = find(march)) army->remove();
+    if (WorldBing* army = find(march)) remove(*army);
     if (Node* line = lines_->child(nameOf(march))) line->remove();
 }
 
@@ -116,7 +125,7 @@ void MarchLayer::frameUpdate() {
         auto* army = static_cast<WorldBing*>(armies_->children()[i].get());
         army->setVisible(seen.contains(toScreen(army->position())));
         army->frameUpdate();
-        if (army->over()) army->remove();
+        if (army->over()) remove(*army);
     }
     for (std::size_t i = lines_->children().size(); i-- > 0;)
         if (auto* line = static_cast<QueueLine*>(lines_->children()[i].get()); line->over()) line->remove();

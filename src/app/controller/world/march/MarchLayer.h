@@ -29,6 +29,8 @@ public:
 private:
     void update(const Value& march, const Value& entry);
     void addLine(const Value& march);
+    void leaveInPeace(const WorldBing&);
+    void remove(WorldBing&);
 
     const WorldMap& map_;
     Node *lines_, *armies_;
