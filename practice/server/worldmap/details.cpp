@@ -235,8 +235,7 @@ Value lord(Call& call, const Land& land, int place) {
          titled("种族", person.undead ? "不死" : "人族"),
          titled("坐标", "X:" + std::to_string(here.x) + " Y:" + std::to_string(here.y))});
     if (!person.peace.empty()) facts.push(titled("和平保护", person.peace));
-    const Value record = Value::list(
-        {titled("城堡等级", person.castle), titled("麾下英雄", person.heroes), titled("神器", equipment.size())});
+    const Value record = Value::list({titled("城堡等级", person.castle), titled("麾下英雄", person.heroes)});
     return Value::record(
         {{"map_type", 60},
          {"base", {{"name", person.name}, {"uid", person.uid}, {"gid", guild["gid"].num()}, {"face", face}}},

@@ -98,12 +98,12 @@ void NPCInfo::createTileInfo(const TileKind& kind) {
 // The left half ------------------------------------------------------------------------------------------------------
 
 void NPCInfo::addSubject(const TileKind& kind) {
-    constexpr float kFloor = 105, kRim = 12, kName = 45;
+    constexpr float kFloor = 105, kRim = 12, kName = 45, kPlace = 120;
     const Value base = record_["base"];
     auto* view = place<Clip>(
         *left_, {kLeft.w / 2, kRim}, kByBottom,
         Size{kLeft.w - 2 * kRim, left_->size().h - 2 * kRim});  // wide figures end at the rim
-    const Vec2 middle{view->size().w / 2, view->size().h / 2 - 30};
+    const Vec2 middle{view->size().w / 2, kPlace};
     if (kind.figure) {
         place<Sprite>(*view, {middle.x, kFloor}, kByMiddle, "home/table.png");
         auto* figure = place<UnitFigure>(*view, {middle.x, kFloor - 22}, kByBottom, Unit::Hero, base);
@@ -120,7 +120,8 @@ void NPCInfo::addSubject(const TileKind& kind) {
     const Node* level =
         place(*line, qvdisplay::newLabel2("Lv" + base["lev"].text(), fontSize22), {name->size().w + 10, 15}, kByLeft);
     line->setSize({name->size().w + 10 + level->size().w, 30});
-    place(*left_, std::move(line), {kLeft.w / 2, left_->size().h - kName});
+    const bool high = kind.figure || kind.closes;  // else it stands over the picture of the place
+    place(*left_, std::move(line), {kLeft.w / 2, high ? left_->size().h - kName : left_->size().h / 2 + 30});
 }
 
 // A place that will not stay closes its window a second after its time is over.

@@ -35,10 +35,10 @@ void addName(Node& left, const Value& base) {
     const float middle = left.size().w / 2, y = left.size().h - kBand;
     const Value face = base["face"];
     auto* band = place(left, createNameBand(250), {middle, y});
-    place(left, qvdisplay::newLabel2(base["name"], fontSize20), {middle + 38, y});
+    const Node* name = place(left, qvdisplay::newLabel2(base["name"], fontSize20), {middle, y});
     place<LevelBadge>(*band, {14, band->size().h / 2}, kByMiddle, face["level"].integer(1));
     if (face["vip"].present())
-        place<Sprite>(*band, {40, band->size().h / 2}, kByLeft, "icon/ico_vip" + face["vip"].text() + ".png")
+        place<Sprite>(left, {middle + name->size().w / 2 + 8, y}, kByLeft, "icon/ico_vip" + face["vip"].text() + ".png")
             ->setScale(0.8f);
 }
 
@@ -120,7 +120,7 @@ void showGuild(BaseCtrl& page, const Value& record, const Value& button) {
 }  // namespace
 
 void addPlayerInfo(Node& left, Node& right, const Value& record, BaseCtrl& page) {
-    constexpr Size kUpper{480, 220}, kLower{480, 190};
+    constexpr Size kUpper{480, 170}, kLower{480, 140};
     constexpr float kPortrait = 0.6f, kHidden = 30, kSign = 0.55f;
     const Value base = record["base"];
     place<MasterBody>(left, {left.size().w / 2, kEquipFoot + kEquip.h - kHidden}, kByBottom, base["face"]["ico"])
@@ -128,9 +128,9 @@ void addPlayerInfo(Node& left, Node& right, const Value& record, BaseCtrl& page)
     addName(left, base);
     addEquipment(left, record["equip"]);
 
-    const float middle = right.size().w / 2, top = right.size().h - 10;
+    const float middle = right.size().w / 2, top = right.size().h - 45;
     auto* upper = place(right, qvdisplay::createScale9Back2(kUpper), {middle, top}, kByTop);
-    auto* lower = place(right, qvdisplay::createScale9Back2(kLower), {middle, top - kUpper.h - 10}, kByTop);
+    auto* lower = place(right, qvdisplay::createScale9Back2(kLower), {middle, top - kUpper.h - 35}, kByTop);
     bool facts = false;
     for (const Value& section : record["attr"].rows()) {
         const Value content = section["content"];
