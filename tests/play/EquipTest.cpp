@@ -174,7 +174,8 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
     player.wait(2);
     const std::size_t before = player.server().lastLord()["relics"].size();
     player.tap("洗炼");
-    player.tap("洗炼");
+    REQUIRE(player.sees("不再回来"));
+    player.tap("确定");
     player.wait(6);
     CHECK(player.server().lastLord()["relics"].size() == before - 1);
     REQUIRE(player.sees("恢复消耗"));
@@ -185,7 +186,7 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
 
 TEST_CASE("nobody is held by the choice between an artifact's lines when the server knows nothing of it") {
     Player player;
-    for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼"}) {
+    for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼", "确定"}) {
         player.tap(tap);
     }
     player.wait(6);

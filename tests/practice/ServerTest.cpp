@@ -5,10 +5,14 @@
 #include "base/WholeFile.h"
 #include "constant/errorCode.h"
 #include "constant/serverApi/act.h"
+#include "constant/serverApi/army.h"
+#include "constant/serverApi/build.h"
+#include "constant/serverApi/do.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/pushes.h"
+#include "constant/serverApi/shop.h"
 #include "constant/serverApi/world.h"
 #include "practice/Visitor.h"
 #include "practice/server/Data.h"
@@ -97,7 +101,15 @@ TEST_CASE("what lies behind a closed door is refused with the door's own words")
     visitor.settled = false;
     visitor.begin();
     const std::pair<std::string_view, const char*> doors[] = {
-        {serverApi::split_submit, "5"}, {serverApi::world_init_map, "21"}, {serverApi::act_luopan_go, "27"}};
+        {serverApi::split_submit, "5"},
+        {serverApi::world_init_map, "21"},
+        {serverApi::world_movehome, "21"},
+        {serverApi::act_luopan_go, "27"},
+        {serverApi::build_science_main_panel, "8"},
+        {serverApi::do_refresh_hero, "6"},
+        {serverApi::army_do_army_cure_money, "11"},
+        {serverApi::buy_arena_fight_once, "7"},
+        {serverApi::shop_do_war_market_x_refresh, "18"}};
     for (const auto& [request, door] : doors)
         CHECK(visitor.ask(request)["msg"]["content"].same(visitor.server.lastLord()["homemap"][door]["tips"]));
 }

@@ -137,7 +137,7 @@ TEST_CASE("a reborn hero begins anew, and what his levels and stars have cost co
     CHECK(visitor.ask(serverApi::card_rebirth, offer.copy())["data"]["list"].size() == 0);
 }
 
-TEST_CASE("a treasure gives the lord its gain; refining uses up the other one and can be undone") {
+TEST_CASE("a treasure gives the lord its gain; refining uses up the other one, after a question, and can be undone") {
     Visitor visitor;
     visitor.begin();
     const Value lord = visitor.server.world().lordNamed("云中客");
@@ -152,7 +152,9 @@ TEST_CASE("a treasure gives the lord its gain; refining uses up the other one an
 
     const std::string lines = lord["relics"][worn.text()]["lines"].json();
     const Value refine = Value::record({{"bid", worn}, {"stuff_bid", choices.at(1)["bid"]}, {"pos", 1}});
-    CHECK(visitor.ask(serverApi::card_do_replace_equip_master, refine.copy())["data"]["replace"].present());
+    const Value yes = visitor.ask(serverApi::card_do_replace_equip_master, refine.copy())["msg"]["button"].at(0);
+    CHECK(lord["relics"][choices.at(1)["bid"].text()].present());
+    CHECK(visitor.ask(yes["url"].text(), yes["parm"].copy())["data"]["replace"].present());
     CHECK(!lord["relics"][choices.at(1)["bid"].text()].present());
     visitor.ask(serverApi::card_do_replace_equip_master_op, Value::record({{"bid", worn}, {"type", 1}}));
     CHECK(lord["relics"][worn.text()]["lines"].json() == lines);

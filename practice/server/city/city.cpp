@@ -258,7 +258,21 @@ Value buildingList(Call& call) {
     return reply({{"title", "建筑队列"}, {"building_list", list}});
 }
 
+// The list tells no prices: he hears them before most of a store goes.
+Value askForMost(const Call& call, const Building& building) {
+    std::string price;
+    bool isMost = false;
+    for (const char* money : kProduce) {
+        const double cost = costOf(building, levelOf(call.lord, building), money);
+        if (cost > 0) price += (price.empty() ? "" : "、") + moneyName(money) + shortText(cost);
+        isMost = isMost || cost > moneyOf(call.lord, money) / 2;
+    }
+    const std::string question = "升级" + building.kind["name"].text() + "需要" + price + "。确定升级吗？";
+    return isMost ? askFirst(call, kStartListed, question) : Value();
+}
+
 Value startListed(Call& call) {
+    if (const Value question = askForMost(call, wanted(call)); question.present()) return question;
     const Value started = start(call);
     return started["ok"].present() ? started : buildingList(call);
 }

@@ -4,6 +4,7 @@
 #include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
+#include "constant/isPlain.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi/bag.h"
 #include "constant/serverApi/card.h"
@@ -98,8 +99,14 @@ Value refine(Call& call) {
     if (used["locked"].is(1)) return refuse("材料已锁定");
     if (place > static_cast<double>(relic["lines"].size()) || (place < 1 && relic["lines"].size() >= kMostLines))
         return refuse("选择一条属性进行洗炼");
-    if (!pay(call.lord, moneySys::kGold, relicRecord(used)["replace_cost_money"]["num"].num()))
-        return refuseMoney(moneySys::kGold);
+    const Value material = relicRecord(used);
+    const double gold = material["replace_cost_money"]["num"].num();
+    if (moneyOf(call.lord, moneySys::kGold) < gold) return refuseMoney(moneySys::kGold);
+    const std::string question = material["name"].text() + "会为此用掉，不再回来。确定洗炼吗？";
+    if (!isPlain(material))
+        if (const Value asked = askFirst(call, serverApi::card_do_replace_equip_master, question); asked.present())
+            return asked;
+    pay(call.lord, moneySys::kGold, gold);
     const auto drawn = static_cast<std::size_t>(randomBelow(static_cast<int>(used["lines"].size())));
     const Value before = relicRecord(relic);
     relic.set("before", relic["lines"].copy());

@@ -71,7 +71,7 @@ const Shot fusion("ComposeStoneCtrl", [](Player& player) {
 
 Journey refine(double seconds) {
     return [seconds](Player& player) {
-        for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼"}) {
+        for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼", "确定"}) {
             player.tap(tap);
             player.wait(0.5);
         }
