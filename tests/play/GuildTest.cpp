@@ -219,7 +219,8 @@ TEST_CASE("a lord who applies waits for the leader, and is sent goods from the l
     REQUIRE(player.waitFor("发送资源"));
     CHECK(player.sees("[img]晚风"));
     for (int i = 0; i < 3; ++i) player.tap("btn_jia.png", 2);
-    newcomer.lord["userdata"]["r_money5"].set("spd", 0);  // nothing grows meanwhile
+    newcomer.lord.set("field", Value::record());  // nothing grows meanwhile
+    newcomer.lord["userdata"]["r_money5"].set("spd", 0);
     const double before = moneyOf(newcomer.lord, "5");
     player.tap("出 发");
     const Value marches = player.server().lastLord()["marches"];

@@ -112,6 +112,23 @@ TEST_CASE("stores grow to their limit and no request loses a part of it") {
     CHECK(food(visitor) == doctest::Approx(grown).epsilon(0.001));
     visitor.clock.advance(1e6);
     CHECK(food(visitor) == first["max"].num());
+    const auto made = [&] { return visitor.server.lastLord()["userdata"]["r_money9"]["spd"].num(); };
+    CHECK(made() == 0);
+    visitor.ask("/building/start", ids({{"build_id", 2}, {"pos", 0}}));
+    CHECK(made() == first["spd"].num());
+}
+
+TEST_CASE("the list of buildings tells what an upgrade costs before it takes most of a store") {
+    Visitor visitor;
+    visitor.begin();
+    Value wood = visitor.server.lastLord()["userdata"]["r_money5"];
+    const auto upgrade = [&](int id) { return visitor.ask("/building/start_listed", ids({{"build_id", id}})); };
+    CHECK_FALSE(upgrade(3)["msg"].present());  // a trifle
+    wood.set("value", 500);
+    const Value yes = upgrade(12)["msg"]["button"].at(0);
+    CHECK(wood["value"].is(500));
+    visitor.ask(yes["url"].text(), yes["parm"].copy());
+    CHECK(wood["value"].num() < 250);
 }
 
 TEST_CASE("every level of every building can be paid, shown and built") {

@@ -165,7 +165,12 @@ TEST_CASE_FIXTURE(Fixture, "all that is promised to a lord adds up under its nam
 
 TEST_CASE_FIXTURE(Fixture, "whatever a lord gets more of is felt in his land") {
     const auto yields = [this](const char* money) {
-        return [this, money] { return lord["userdata"]["r_money" + std::string(money)]["spd"].num(); };
+        return [this, money] {
+            Value store = lord["userdata"]["r_money" + std::string(money)];
+            store.set("value", 0);  // a full one stands still
+            happen([](Call&) {});
+            return store["spd"].num();
+        };
     };
     const auto speed = [this](std::string_view path, const Value& wanted) {
         return [this, path, wanted] { return 1 / ask(path, wanted.copy())["data"]["build_time"].num(); };

@@ -278,7 +278,12 @@ TEST_CASE("a spell helps for its time, and then rests") {
     Visitor visitor;
     visitor.begin();
     const Value lord = visitor.server.world().lordNamed("云中客");
-    const auto speed = [&] { return lord["userdata"]["r_money9"]["spd"].num(); };
+    const auto speed = [&] {
+        Value food = lord["userdata"]["r_money9"];
+        food.set("value", 0);  // a full store stands still
+        visitor.ask(serverApi::randname);
+        return food["spd"].num();
+    };
     const double before = speed();
     const Value spells = Value::record({{"type", 103}});
     const Value cast = visitor.ask(serverApi::master_magic_panel, spells.copy())["data"]["magic"].at(0)["btn"];

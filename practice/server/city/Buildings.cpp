@@ -38,17 +38,7 @@ double roomFor(const std::string& money, double room) { return money == "8" ? st
 
 void setStores(Value lord) {
     Value user = lord["userdata"];
-    for (const std::string money : kProduced) {
-        double perHour = 0;
-        for (const Value& plot : entriesOf(lord["field"])) {
-            const Value makes = kindOf(plot["build_id"].integer())["makes"];
-            if (makes.at(0).text() == money && plot["level"].num() >= 1)
-                perHour += makes.at(1).num() + makes.at(2).num() * (plot["level"].num() - 1);
-        }
-        Value store = user["r_money" + money];
-        store.set("max", roomFor(money, limitOf(lord, "room")));
-        store.set("spd", std::round(perHour * (1 + gain(lord, money))));
-    }
+    for (const std::string money : kProduced) user["r_money" + money].set("max", roomFor(money, limitOf(lord, "room")));
     // New stones are whole; only what an enemy broke burns.
     Value wall = user["wall_defence"];
     const double most = std::round(limitOf(lord, "wall") * (1 + gain(lord, "wall")));
@@ -167,6 +157,11 @@ double limitOf(const Value& lord, std::string_view what) {
     return 0;
 }
 
+bool isFull(const Value& lord, const std::string& money) {
+    const Value store = lord["userdata"]["r_money" + money];
+    return store["value"].num() >= store["max"].num();
+}
+
 double keptOf(const Value& lord, const std::string& money) { return roomFor(money, limitOf(lord, "kept")); }
 
 void buildingsGive(const Value& lord, const AddGain& add) {
@@ -181,6 +176,19 @@ void applyLevels(Call& call) {
     openFeatures(call);
     setStudies(call.lord);
     setPower(call.lord);
+}
+
+void setProduction(const Value& lord) {
+    for (const std::string money : kProduced) {
+        double perHour = 0;
+        for (const Value& plot : entriesOf(lord["field"])) {
+            const Value makes = kindOf(plot["build_id"].integer())["makes"];
+            if (makes.at(0).text() == money && plot["level"].num() >= 1)
+                perHour += makes.at(1).num() + makes.at(2).num() * (plot["level"].num() - 1);
+        }
+        Value store = lord["userdata"]["r_money" + money];
+        store.set("spd", isFull(lord, money) ? 0.0 : std::round(perHour * (1 + gain(lord, money))));
+    }
 }
 
 void foundCity(Call& call) {

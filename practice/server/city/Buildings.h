@@ -39,10 +39,12 @@ double givenAt(const Value& gift, int level);  // a row of the data's `gives`
 
 double limitOf(const Value& lord, std::string_view what);    // a plain number that the city gives him, such as "beds"
 double keptOf(const Value& lord, const std::string& money);  // what no enemy finds
+bool isFull(const Value& lord, const std::string& money);    // its store: no more is made meanwhile
 void buildingsGive(const Value& lord, const AddGain&);
 
-// Brings everything that depends on levels and gains up to date: stores, production, wall, opened features, power.
+// Brings everything that depends on levels and gains up to date: stores, wall, opened features, power.
 void applyLevels(Call&);
+void setProduction(const Value& lord);
 void foundCity(Call&);  // gives a lord what he lacks of a city
 
 }  // namespace qv

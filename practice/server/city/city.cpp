@@ -345,6 +345,7 @@ void city(Server& server) {
     server.atLogin(foundCity);
     const auto follow = [](Call& call) {
         if (sumGains(call)) applyLevels(call);
+        setProduction(call.lord);
     };
     server.afterTime(follow);     // a spell has ended, research is done
     server.afterRequest(follow);  // a treasure is worn, a guild left, an office given

@@ -333,12 +333,15 @@ void remindOfBag(Call& call) {
 
 Value storehouse(Call& call) {
     Value stores = Value::list(), kept = Value::record();
+    std::string full;
     for (const char* money : kProduce) {
+        if (isFull(call.lord, money)) full += (full.empty() ? "" : "、") + moneyName(money);
         Value shown = moneyFace(money, 2);
         shown.set("cid", std::stoi(money));
         stores.push({{"res_info", shown}});
         kept.set(money, keptOf(call.lord, money));
     }
+    if (!full.empty()) tell(call, full + "已经装满，暂停生产");
     return reply({{"store_list", stores}, {"protects", kept}});
 }
 

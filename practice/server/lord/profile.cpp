@@ -31,10 +31,12 @@ Value territory(Call& call) {
          row(2, "兵力",
              {titled("兵力上限", numberText(limitOf(call.lord, "troops"))),
               titled("单次招募", numberText(limitOf(call.lord, "drill")))})});
-    for (const std::string kind : kProduce)
+    for (const std::string kind : kProduce) {
+        const std::string made = numberText(user["r_money" + kind]["spd"].num()) + "/小时";
         rows.push(
             row(std::stoi(kind), moneyName(kind).c_str(),
-                {titled("产量", numberText(user["r_money" + kind]["spd"].num()) + "/小时")}));
+                {titled("产量", isFull(call.lord, kind) ? "仓库已满，暂停生产" : made)}));
+    }
     return reply({{"list", rows}});
 }
 
