@@ -355,6 +355,23 @@ Picture card(const Order& order) {
     return out;
 }
 
+// For what somebody says who stands at its left: ruled for large letters, with the crown's mark in the paper.
+Picture speechSheet(const Order& order) {
+    constexpr double kLeft = 122, kTop = 68, kLine = 34, kMark = 140;
+    const double w = order.w, h = order.h;
+    const Colour ochre = 0x8A6230;
+    Canvas print(order.w, order.h);
+    iconPath(print, "crenel-crown", w - 0.8 * kMark, h / 2, kMark);
+    print.flat(ochre.faint(0.14));
+    for (double y = kTop; y < h - 20; y += kLine) {
+        cairo_rectangle(print.cairo(), kLeft, y, w - kLeft - 34, 1);
+        print.flat(ochre.faint(0.3));
+    }
+    Picture sheet = ornateBox(order.w, order.h, order.colour("fill", paper[1]));
+    over(sheet, print.picture(), 0, 0);
+    return sheet;
+}
+
 Picture emblemCard(const Order& order) {
     Picture out = ornateBox(order.w, order.h, Colour(0x1D2B38, 0.6));
     Canvas light(order.w, order.h);
@@ -438,6 +455,7 @@ Chapter panelRecipes() {
           [](const Order& order) {
               return ornateBox(order.w, order.h, order.colour("fill", Colour(0x16222D, 0.92)), order.num("corner", 36));
           }},
+         {"speech", speechSheet},
          {"corner", corner},
          {"parchment", parchment},
          {"title_plate", titlePlate},

@@ -132,18 +132,14 @@ TEST_CASE("a forced cover leaves only its hole open") {
     std::string told;
     const auto tell = [&told](const char* what) { return [&told, what] { told += what; }; };
     auto& guide = gqvGuideManager();
-    guide.createCoverByRect(
-        {.rect = {20, 270, 60, 60},
-         .callback = tell("hole "),
-         .coverCallback = tell("beside "),
-         .clearCallback = tell("clear ")});
+    guide.createCoverByRect({.rect = {20, 270, 60, 60}, .callback = tell("hole "), .coverCallback = tell("beside ")});
     game.tap(kSecond);
     CHECK(page->pressed == 0);
     CHECK(game.pointed());
     game.tap(kFirst);
     CHECK(page->pressed == 1);
     CHECK_FALSE(game.pointed());
-    CHECK(told == "beside clear hole ");
+    CHECK(told == "beside hole ");
 }
 
 TEST_CASE("nobody is locked out by a guide whose button is missing, or by a wait that has ended") {

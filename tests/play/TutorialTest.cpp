@@ -166,10 +166,15 @@ TEST_CASE("a guide goes from button to button, and follows one that a list carri
     CHECK(team->pressed == 3);
 }
 
-TEST_CASE("a hand that was sent away stays away until its screen is opened again, or another lesson begins") {
+TEST_CASE("a hand that was sent away comes back once, then stays away until its screen is opened again") {
     Player player;
     teach(player, R"({"recruit_hero": {"parm": {"force": 0, "build_id": 6}}})");
     const Vec2 altar = hand(), sky{568, 500};
+    player.tap(altar + Vec2{0, 150});
+    player.wait(3);
+    CHECK_FALSE(points());
+    player.wait(4);
+    CHECK(points());
     SUBCASE("by a tap beside it") { player.tap(altar + Vec2{0, 150}); }
     SUBCASE("by a drag") { player.drag(sky, sky + Vec2{60, 0}); }
     player.wait(20);

@@ -417,6 +417,11 @@ TEST_CASE("whoever wants to may read about the fiend first, change his mind, or 
     REQUIRE(player.waitFor("ico_zhan_0"));
     player.wait(1);
     CHECK_FALSE(player.server().lastLord()["sees_fiend"].present());
+    lookOut(player);  // from the beginning
+    player.tap("btn_back");
+    REQUIRE(player.waitFor("ico_zhan_0"));
+    onTheMap::open(player);
+    CHECK(player.waitFor("云中客", 15));  // nobody is called back for ever
 }
 
 TEST_CASE("the first look begins although its first answer was lost, and again when its last one was refused") {

@@ -147,6 +147,14 @@ Value guideOf(const Value& lord, const Value& step) {
     return guide;
 }
 
+// What somebody says is written large: a story's lines, not the words beside a button.
+void writeLarge(const Value& guide) {
+    for (const std::string& lesson : guide.keys())
+        for (const std::string& field : guide[lesson].keys())
+            for (Value line : guide[lesson][field].rows())
+                if (line.present()) line.set("text", "[size=24]" + line["text"].text() + "[/size]");
+}
+
 void showStep(Call& call) {
     const Value& data = practiceData("tutorial");
     const bool undead = isUndead(call.lord);
@@ -160,6 +168,7 @@ void showStep(Call& call) {
     if (call.lord["arranged"].present()) guide["newbie_guide"].erase("lineup");  // once is enough
     // He cannot do anything else before the fiend has gone.
     if (call.lord["sees_fiend"].present()) guide = Value{{"world", forPeople(data["world"], undead)}};
+    writeLarge(guide);
     call.lord.set("guide", guide);
     call.lord.set("lesson", lesson);
     call.lord.set("lesson_task", task);

@@ -78,7 +78,7 @@ Value allEntries(Call& call, int place) {
 
 // The first look -----------------------------------------------------------------------------------------------------
 
-// Until he has seen it to its end, and not while he is taught something else.
+// Until he has seen it to its end, or has left it twice, and not while he is taught something else.
 bool isFirstLook(const Call& call) {
     const Value guide = call.lord["guide"];
     const bool beenOut = call.lord["knows_world"].present() || done(call.lord, "march") > 0;
@@ -164,6 +164,14 @@ Value leaveFiend(Call& call) {
     const int home = homeOf(call, {call.lord, 0});
     lookAt(call, home);
     return reply({{"map", around(call, home)}});
+}
+
+// Though he may not have fought it.
+void comeHome(Call& call) {
+    if (!call.lord["sees_fiend"].present()) return;
+    call.lord.erase("sees_fiend");
+    if (call.lord["left_fiend"].present()) call.lord.set("knows_world", 1);
+    call.lord.set("left_fiend", 1);
 }
 
 Value look(Call& call) {
@@ -256,7 +264,6 @@ Value placeCard(Call& call) {
 }  // namespace
 
 void worldMap(Server& server) {
-    const auto comeHome = [](Call& call) { call.lord.erase("sees_fiend"); };  // though he may not have fought it
     server.atLogin(comeHome);
     server.onPacket(serverApi::socket_worldlogout, comeHome);
     server.atLogin([](Call& call) {

@@ -1,12 +1,15 @@
 #include "app/guide/Guide.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
+#include "app/guide/GuideSheet.h"
 #include "app/guide/TaskPath.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
@@ -19,6 +22,8 @@ namespace {
 
 constexpr std::string_view kCity = "HomeMapCtrl";
 constexpr double kLook = 0.1;
+
+double now() { return Loop::get().clock.steady(); }
 
 // Its buttons are not there yet, or may change; the city's always are.
 bool asks(BaseCtrl& screen) {
@@ -53,8 +58,20 @@ void Guide::heedLessons() {
     lessons_ = std::move(lessons);
     tried_.clear();
     touched_.erase(std::string(kCity));
-    goesAlone_ = false;
+    aloneUntil_ = 0;
+    slipped_ = false;
     clear();
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    if (top && hasLearned(*top)) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
+}
+
+// What he was taught here is over, whichever button has done it.
+bool Guide::hasLearned(const BaseCtrl& screen) const {
+    const auto belongsHere = [&](const LessonStep& step) {
+        return step.guide == taught_ && step.screen == screen.name();
+    };
+    return taught_ != kGUIDE_ID_PUBLIC && !qvGuideManager::checkGuide(taught_) && screen.name() != kCity &&
+           std::ranges::any_of(lessonSteps(), belongsHere);
 }
 
 void Guide::opened(BaseCtrl& screen) {
@@ -68,7 +85,7 @@ void Guide::opened(BaseCtrl& screen) {
 void Guide::cameBack() {
     const BaseCtrl* top = gqvLayerManager().topLayer();
     clear();
-    goesAlone_ = false;
+    aloneUntil_ = 0;
     if (!top || top->name() != kCity) return;  // where every way begins anew
     touched_.erase(top->name());
     if (!steps_.empty()) taskCancel();
@@ -77,13 +94,21 @@ void Guide::cameBack() {
 void Guide::goAlone() {
     taskCancel();
     clear();
-    goesAlone_ = true;
+    aloneUntil_ = std::numeric_limits<double>::infinity();
+}
+
+// Once in a lesson his finger may have slipped.
+void Guide::touchedBeside() {
+    constexpr double kWhile = 5;
+    const bool mayHaveSlipped = !task_.present() && !std::exchange(slipped_, true);
+    goAlone();
+    if (mayHaveSlipped) aloneUntil_ = now() + kWhile;
 }
 
 void Guide::look() {
     BaseCtrl* top = gqvLayerManager().topLayer();
     const bool isTouched = hand_ && !hand_.get()->visible();
-    if (isTouched || story_ || goesAlone_ || (top && asks(*top))) return;
+    if (isTouched || story_ || now() < aloneUntil_ || (top && (asks(*top) || isCovered(*top)))) return;
     hold_.release();
     if (!top || (!leadLesson(*top) && !leadTask(*top))) clear();
 }
@@ -96,14 +121,12 @@ void Guide::clear() {
 }
 
 bool Guide::pointsAt(const Node* button, int name) const {
-    return (hand_ || isPressed_) && button_.get() == button && name_ == name;
+    const bool stands = busyUntil_ > 0 ? now() < busyUntil_ : bool(hand_);
+    return stands && button_.get() == button && name_ == name;
 }
 
 void Guide::touched(const BaseCtrl& screen, int button) {
-    isPressed_ = true;
-    scope_.after(0.8, [this] {
-        if (std::exchange(isPressed_, false)) button_ = nullptr;
-    });
+    busyUntil_ = now() + 0.8;
     if (button != kHisTask) touched_[screen.name()] = button;  // that may be an award: see leadsOn
     const auto step = std::find(steps_.begin() + static_cast<std::ptrdiff_t>(next_), steps_.end(), button);
     if (step != steps_.end()) next_ = static_cast<std::size_t>(step - steps_.begin()) + 1;
@@ -119,7 +142,7 @@ void Guide::pointAt(BaseCtrl& screen, int name, const Value& parm, GuideCover ho
         map->centreOn(map->inner().fromScreen(button->screenBox().middle()));
     button_ = button;
     name_ = name;
-    isPressed_ = false;
+    busyUntil_ = 0;
     how.button = button;
     if (auto* airy = dynamic_cast<qvButton*>(button); airy && airy->getIgnoreOpacityEnable()) {
         airy->setIgnoreOpacityEnable(false);
@@ -133,7 +156,7 @@ void Guide::pointAt(BaseCtrl& screen, int name, const Value& parm, GuideCover ho
     if (how.noTouchZone)
         how.coverCallback = how.callback;
     else if (!how.force)
-        how.coverCallback = [this] { goAlone(); };
+        how.coverCallback = [this] { touchedBeside(); };
     hand_ = gqvGuideManager().createCoverByRect(std::move(how));
 }
 
@@ -145,7 +168,7 @@ void Guide::exeTask(const Value& task) {
     if (!top || top->TASKID == 0 || !task["target"].isNumber()) return;
     task_ = task;
     clear();
-    goesAlone_ = false;
+    aloneUntil_ = 0;
 }
 
 void Guide::taskCancel() {
@@ -204,9 +227,10 @@ bool Guide::leadTask(BaseCtrl& screen) {
 
 // Lessons ------------------------------------------------------------------------------------------------------------
 
-// None calls him away from his task; where one would lead him to it, or back, it may still have a story to tell.
+// None calls him away from his task, but some begin as he asks for it (leadsOn). Where one would lead him to it, or
+// back, it may still have a story to tell.
 bool Guide::isDue(const LessonStep& step, const BaseCtrl& screen) const {
-    if (step.screen != screen.name()) return false;
+    if (!step.screen.empty() && step.screen != screen.name()) return false;
     if (step.guide != kGUIDE_ID_PUBLIC && !qvGuideManager::checkGuide(step.guide)) return false;
     if (step.how.only && !step.how.only()) return false;
     const auto last = touched_.find(screen.name());
@@ -223,7 +247,7 @@ const LessonStep* Guide::dueStep(BaseCtrl& screen) const {
 
 bool Guide::leadsOn(BaseCtrl& page) {
     touched_[page.name()] = kHisTask;
-    goesAlone_ = false;
+    aloneUntil_ = 0;
     const LessonStep* next = dueStep(page);
     return next && next->how.after == kHisTask;
 }
@@ -240,9 +264,9 @@ bool Guide::leadLesson(BaseCtrl& screen) {
         tried_.insert(step);
         auto& guide = gqvGuideManager();
         if (step->how.dialog) guide.kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
-        if (step->how.home) guide.kGUIDE_HOME_TASK_STATUS = true;
         if (step->button == kHisTask) guide.kGUIDE_HOME_TASK_STATUS = false;  // he is there
     };
+    taught_ = step->guide;
     const bool isNew = !tried_.contains(step);
     if (isNew && parm["once"].is(1) && step->how.once && step->how.once()) {
         screen.bringIntoView(step->button, parm);

@@ -44,12 +44,11 @@ struct LessonStep {
         bool explains = false;  // frames the button; a touch anywhere goes on
         bool dialog = false;    // the next dialog belongs to the step too
         bool free = false;      // he may also do something else, whatever the lesson says (`force` of its parm)
-        bool home = false;      // the last step: from now on he is shown the way home
     };
 
-    std::string_view screen;
-    GuideKind guide;  // while this is on; kGUIDE_ID_PUBLIC: always
-    int button;       // asked of the screen, with the lesson's `parm`
+    std::string_view screen;  // empty: any
+    GuideKind guide;          // while this is on; kGUIDE_ID_PUBLIC: always
+    int button;               // asked of the screen, with the lesson's `parm`
     How how{};
 };
 
@@ -70,6 +69,8 @@ public:
 private:
     void look();
     void heedLessons();
+    bool hasLearned(const BaseCtrl&) const;
+    void touchedBeside();
     void clear();
     void findWay(const BaseCtrl& from);
     bool leadTask(BaseCtrl&);
@@ -89,13 +90,15 @@ private:
     std::map<std::string, int, std::less<>> touched_;  // the last button that was pointed at, by screen
     std::set<std::string> told_;                       // stories: nobody hears one twice
     Value heard_;                                      // the last one
-    bool goesAlone_ = false;                           // he has touched something else on this screen
+    GuideKind taught_ = kGUIDE_ID_PUBLIC;              // the lesson whose hand came last
+    double aloneUntil_ = 0;                            // he has touched something else on this screen
+    bool slipped_ = false;                             // during these lessons
     GuideHold hold_;
     Weak<Node> hand_, story_;
     Weak<const Node> button_;  // at which the hand points
     int name_ = 0;
-    bool isPressed_ = false;  // it has a moment to do what it does
-    Weak<qvButton> airy_;     // while it is pointed at, its clear parts can be touched, too
+    double busyUntil_ = 0;  // it has been touched, and has a moment to do what it does
+    Weak<qvButton> airy_;   // while it is pointed at, its clear parts can be touched, too
     Scope scope_;
 };
 

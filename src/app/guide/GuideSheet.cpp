@@ -126,15 +126,17 @@ void GuideSheet::pointAt(const Rect& hole) {
     if (follows_ && !how_.text.empty()) addWords();
 }
 
-// Beside the hole and a little higher, where there is more room, and clear of the hand; below what is wide.
+// Above the line in which the hole lies, on the side where there is more room, and clear of the hand; below what is
+// wide or stands at the top.
 void GuideSheet::addWords() {
     constexpr float kGap = 50, kHand = 110, kWide = 300, kEdge = 8;
     auto box = qvGuideManager::createRichNode(how_.text, how_.textSize);
     const Size size = box->size(), view = Stage::get().view();
     const Vec2 middle = hole_.middle();
     const float away = std::max(hole_.w / 2 + kGap, kHand);
-    Vec2 at{middle.x > view.w / 2 ? middle.x - away - size.w : middle.x + away, hole_.y + hole_.h - size.h / 2 + 45};
-    if (hole_.w > kWide) at = {middle.x - size.w / 2, hole_.y - size.h - kEdge};
+    Vec2 at{middle.x > view.w / 2 ? middle.x - away - size.w : middle.x + away, hole_.y + hole_.h};
+    if (hole_.w > kWide) at.x = middle.x - size.w / 2;
+    if (hole_.w > kWide || at.y + size.h > view.h - kEdge) at.y = hole_.y - size.h - kEdge;
     box->setAnchor({0, 0});
     box->setPosition(
         {std::clamp(at.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
@@ -161,17 +163,13 @@ bool GuideSheet::began(const Touch& touch) {
 void GuideSheet::ended(const Touch& touch) {
     setSwallow(touches_, how_.force && hole_.w <= 0);
     const bool taps = touch.isNear();
-    const Callback<> pressed = how_.callback, beside = how_.coverCallback, cleared = how_.clearCallback;
+    const Callback<> pressed = how_.callback, beside = how_.coverCallback;
     if (touched_ == Part::Hole && taps) {
-        if (!how_.force || !how_.noClear) {
-            remove();
-            cleared();
-        }
+        if (!how_.force || !how_.noClear) remove();
         pressed();
     } else if (touched_ == Part::Other || !how_.force) {
         remove();
         beside();
-        cleared();
     } else if (touched_ == Part::Beside && taps) {
         beside();
     }

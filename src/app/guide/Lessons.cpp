@@ -18,6 +18,7 @@ bool isDone() {  // and its award waits at the city's task button
     return qvGuideManager::getGuide(guide)["parm"]["award_status"].is(1);
 }
 
+bool awardWaits() { return isDone<kGUIDE_ID_NEWBIE>() && TASK_DATA["status"].is(1); }
 bool goesHome() { return gqvGuideManager().kGUIDE_HOME_TASK_STATUS; }  // he has learned it, and his task goes on
 
 // The lesson on elite stages may lead to a normal one, to a sweep, and spare him some of the touches.
@@ -67,9 +68,6 @@ const LessonStep kSteps[] = {
     {"HomeMapCtrl", kWearing, HomeMapCtrl_HeroListCtrl_ID, {.story = "content1"}},
     {"HomeMapCtrl", kStrengthening, HomeMapCtrl_HeroListCtrl_ID},
     {"HomeMapCtrl", kAny, kHisTask, {.only = goesHome, .free = true}},
-    {"HeroListCtrl", kAny, kWayBack, {.only = goesHome, .free = true}},
-    {"HeroFunctionCtrl", kAny, kWayBack, {.only = goesHome, .free = true}},
-    {"LineupTeamCtrl", kAny, kWayBack, {.only = goesHome, .free = true}},
 
     // the campaign's first stages, then its elite ones
     {"StageMapCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>}},
@@ -83,6 +81,7 @@ const LessonStep kSteps[] = {
      {.only = isElite, .once = always, .text = "content2", .stays = true}},
     {"StageMapCtrl", kBlueprint, kWayBack, {.story = "content1"}},
     {"StageMapCtrl", kWearing, kWayBack, {.story = "content1"}},
+    {"StageListCtrl", kFirstStages, kHisTask, {.only = awardWaits, .story = "content2", .text = "content4"}},
     {"StageListCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>, .story = "content2", .text = "content3"}},
     {"StageListCtrl", kHigherLevel, kHisTask},
     {"StageListCtrl", kFirstSoldiers, kHisTask},
@@ -125,7 +124,7 @@ const LessonStep kSteps[] = {
 
     // a new hero has been dragged to his place
     {"LineupTeamCtrl", kHeroJoins, kWayBack, {.after = FightLineupTeamCtrl_SaveTeam_ID}},
-    {"LineupTeamCtrl", kHeroJoins, FightLineupTeamCtrl_SaveTeam_ID, {.after = kDoIt, .stays = true, .home = true}},
+    {"LineupTeamCtrl", kHeroJoins, FightLineupTeamCtrl_SaveTeam_ID, {.after = kDoIt, .stays = true}},
     {"LineupTeamCtrl", kHeroJoins, kDoIt, {.stays = true}},
 
     // heroes: a new one, a higher level
@@ -158,11 +157,11 @@ const LessonStep kSteps[] = {
     {"HeroListCtrl", kWearing, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kWearing, kWanted, {.text = "content2"}},
     {"BagContentCtrl", kWearing, kWanted},  // until it is chosen
-    {"BagContentCtrl", kWearing, kDoIt, {.stays = true, .home = true}},
+    {"BagContentCtrl", kWearing, kDoIt, {.stays = true}},
     {"HeroListCtrl", kStrengthening, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kStrengthening, EquipFunctionCtrl_QH_ID, {.stays = true}},
     {"HeroFunctionCtrl", kStrengthening, kWanted, {.text = "content2"}},
-    {"EquipFunctionCtrl", kStrengthening, kWayBack, {.only = isDone<kStrengthening>, .home = true}},
+    {"EquipFunctionCtrl", kStrengthening, kWayBack, {.only = isDone<kStrengthening>}},
     {"EquipFunctionCtrl",
      kStrengthening,
      EquipFunctionCtrl_YJQH_ID,
@@ -176,6 +175,9 @@ const LessonStep kSteps[] = {
     {"WorldBZCtrl", kFirstMarch, kDoIt, {.text = "content5", .stays = true, .free = true}},
     {"HeroReplaceCtrl", kFirstMarch, kDoIt, {.after = kWanted, .stays = true, .free = true}},
     {"HeroReplaceCtrl", kFirstMarch, kWanted, {.free = true}},
+
+    // a lesson has ended here
+    {"", kAny, kWayBack, {.only = goesHome, .free = true}},
 };
 
 }  // namespace

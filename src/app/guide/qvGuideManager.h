@@ -51,7 +51,6 @@ struct GuideCover {
     std::vector<Weak<Node>> elsewhere{};  // buttons that can be touched instead; they end the cover
     Callback<> callback{};                // after a touch on the hole, before the button below handles it
     Callback<> coverCallback{};           // after a touch beside it
-    Callback<> clearCallback{};           // a touch has removed the cover
     std::string text{};                   // in a box beside the hole
     Size textSize{};
     Vec2 textOffPoint{};  // from the hole's lower left corner

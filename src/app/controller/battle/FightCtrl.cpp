@@ -39,6 +39,8 @@ std::shared_ptr<const fight::FightRecord> readRecord() {
     return read.record ? read.record : std::make_shared<const fight::FightRecord>();
 }
 
+constexpr const char *kStory = "story", *kChat = "chatctrl";
+
 // What the server has fought from a seed goes here as it went there, where nobody knows the pictures.
 fight::BattleSetup setupOf(std::shared_ptr<const fight::FightRecord> record) {
     const Value seed = FIGHT_DATA["info"]["seed"];
@@ -78,7 +80,6 @@ FightCtrl::FightCtrl() : PageCtrl("FightCtrl"), record_(readRecord()) {
         start();
         return;
     }
-    constexpr const char* kStory = "story";
     auto* story = add<StoryView>(SCRIPT_DATA["script1"], [this] {
         if (Node* told = child(kStory)) told->remove();
         start();
@@ -145,10 +146,14 @@ void FightCtrl::topCallback() {
 // A second finger may still hold a button when another has opened a screen.
 bool FightCtrl::covered() const { return gqvLayerManager().topLayer() != this; }
 
-void FightCtrl::start() { field_->start(); }
+void FightCtrl::start() {
+    if (Node* chat = child(kChat)) chat->setAsleep(false);
+    field_->start();
+}
 
 void FightCtrl::onEnter() {
     PageCtrl::onEnter();
+    if (Node* chat = child(kChat)) chat->setAsleep(child(kStory));  // nobody reads its comments behind a story
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Fight);
 }
 

@@ -23,20 +23,12 @@ namespace {
 constexpr const char* kYellow = "[color=#E7C67F]";
 
 // Dims the page and takes every touch.
-Node* addLayer(BaseCtrl& page, std::function<void()> tapped = {}) {
+Node* addLayer(BaseCtrl& page) {
     const Size view = Stage::get().view();
     Node* layer = page.add<Node>();
     layer->setSize(view);
     layer->setZ(kOverChat);
     addVeil(*layer);
-    if (!tapped) return layer;
-    layer->add<qvButton>(
-        Vec2{view.w / 2, view.h / 2},
-        ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [=] {
-                          const auto then = tapped;
-                          layer->remove();
-                          then();
-                      }});
     return layer;
 }
 
@@ -77,9 +69,12 @@ void showMagicBook(BaseCtrl& page, const Value& book) {
 }
 
 void showChapterCleared(BaseCtrl& page, const Value& book) {
-    Node* layer = addLayer(page, [] {});
+    Node* layer = addLayer(page);
     const Size view = layer->size();
     const float middle = view.w / 2;
+    layer->add<qvButton>(
+        Vec2{middle, view.h / 2},
+        ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [layer] { layer->remove(); }});
     constexpr float kHeight = 430;
     Node* band = place<Node>(*layer, {middle, view.h / 2}, kByMiddle);
     band->setSize({view.w, kHeight});

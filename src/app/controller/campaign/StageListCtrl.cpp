@@ -8,7 +8,6 @@
 #include "app/controller/campaign/StageFigure.h"
 #include "app/controller/campaign/StageMapCtrl.h"
 #include "app/controller/campaign/StarAwardCtrl.h"
-#include "app/guide/Guide.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
