@@ -116,7 +116,7 @@ void UnionCtrl::addEntry(const Entry& entry, Vec2 at, float scale) {
     auto* button = spot->add<qvButton>(
         Vec2{}, ButtonOptions{
                     .normalPath = entry.picture,
-                    .forceTouchRect = Rect{-5, -22, 110, 50},  // the label
+                    .forceTouchRect = Rect{-5, -22, 130, 50},  // the label
                     .clickCallback = entry.open});
     place(*button, qvdisplay::newLabel2(entry.label, fontSize22), {button->size().w / 2, -10});
     if (!entry.reminder.empty())

@@ -9,6 +9,8 @@ class UnionBoxCtrl : public PopCtrl {
 public:
     UnionBoxCtrl();
 
+    void askAnew() override { requestData(false); }
+
 private:
     void requestData(bool finished);
     void createView(const Value& panel);
