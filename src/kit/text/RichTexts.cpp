@@ -14,11 +14,12 @@ void richTextAction(qvButton& piece, const std::string& link) {
 }  // namespace
 
 std::unique_ptr<QVRichText> newRichText(Size size, const Value& text, NewRichTextOptions options) {
+    constexpr float kLeast = 10;
     auto made = std::make_unique<QVRichText>(
         RichTextOptions{
             .fontSize = options.size,
             .textColor = options.color,
-            .font = std::move(options.font),
+            .font = options.font,
             .outline = options.outline,
             .underLine = options.underline,
             .doOutline = options.doOutLine},
@@ -26,7 +27,10 @@ std::unique_ptr<QVRichText> newRichText(Size size, const Value& text, NewRichTex
     made->setSize(size);
     made->setVerticalSpace(options.verticalSpace);
     made->setString(text);
-    return made;
+    const bool fits = size.h <= 0 || made->size().h <= size.h || options.size <= kLeast;
+    if (fits) return made;
+    --options.size;
+    return newRichText(size, text, std::move(options));
 }
 
 }  // namespace qv::qvdisplay

@@ -27,7 +27,7 @@ struct NewRichTextOptions {
     float verticalSpace = 0;
 };
 
-// Breaks at the size's width; a height of 0 grows with the text.
+// Breaks at the size's width; what would be higher than its height, if that is not 0, is written smaller.
 std::unique_ptr<QVRichText> newRichText(Size, const Value& text, NewRichTextOptions = {});
 
 }  // namespace qvdisplay
