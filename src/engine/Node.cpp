@@ -177,6 +177,12 @@ Colour Node::shownColour() const {
     return shown;
 }
 
+bool Node::isPartOf(const Node& whole) const {
+    const Node* node = this;
+    while (node && node != &whole) node = node->parent_;
+    return node != nullptr;
+}
+
 bool Node::shown() const {
     for (const Node* node = this; node; node = node->parent_)
         if (!node->visible_ || node->asleep_ || node->removed_) return false;

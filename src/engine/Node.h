@@ -66,6 +66,7 @@ public:
     const std::string& nodeName() const { return name_; }
     Node* child(std::string_view name) const;  // the first direct child of that name
     Node* parent() const { return parent_; }
+    bool isPartOf(const Node& whole) const;  // it is that one, or lies somewhere below it
     const std::vector<std::unique_ptr<Node>>& children() const { return children_; }
 
     // Place and look

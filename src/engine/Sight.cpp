@@ -85,11 +85,11 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
     if (!knows(at, now)) return false;
     const Button* button = under(now, at);
     if (!button || button->quick) return true;
-    look() = now;
+    look() = now;  // what is marked below, so that the button waits
     for (Look& look : looks_)
         for (Button& before : look.buttons)
             if (button->is(before)) before.face = 0;
-    look() = now;
+    look() = now;  // what he sees from here on
     return true;
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/guide/qvGuideManager.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
@@ -21,7 +20,7 @@ std::string withoutBlanks(std::string_view text) {
 // Whether a touch on this node ends at something as large as the screen that lies over it: a pop-up, a cover.
 bool covered(Stage& stage, const Node& node, Vec2 at) {
     for (const Node* taker : stage.takers(at)) {
-        if (qvGuideManager::isPartOf(&node, *taker)) return false;
+        if (node.isPartOf(*taker)) return false;
         const Rect area = taker->screenBox();
         if (area.w >= stage.view().w * 0.9f && area.h >= stage.view().h * 0.9f) return true;
     }

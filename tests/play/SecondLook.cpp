@@ -10,7 +10,6 @@
 #include <set>
 #include <stdexcept>
 
-#include "app/guide/qvGuideManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
@@ -61,7 +60,7 @@ bool isCovered() {
     const BaseCtrl* top = gqvLayerManager().topLayer();
     const std::vector<Node*> takers = Stage::get().takers({2, 2});
     if (!top || takers.empty()) return false;
-    return !qvGuideManager::isPartOf(takers.front(), *top);
+    return !takers.front()->isPartOf(*top);
 }
 
 // The scene and the screens that are open in it: "HomeScene/HomeMapCtrl/BagCtrl".

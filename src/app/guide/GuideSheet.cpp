@@ -24,8 +24,7 @@ bool isOpen(Vec2 at) {
     const BaseCtrl* top = gqvLayerManager().topLayer();
     const Node* award = gqvGuideManager().claimBtn.get();
     if (!top) return false;
-    return (qvGuideManager::isPartOf(award, *top) && holds(award, at)) ||
-           (top->isPopup() && holds(top->guildbackBtn, at));
+    return (award && award->isPartOf(*top) && holds(award, at)) || (top->isPopup() && holds(top->guildbackBtn, at));
 }
 
 // Just above the menu, where that hides the foot of a building: a touch there would press the menu's buttons.
@@ -35,7 +34,7 @@ Rect openPart(const Node& button) {
     const Vec2 below = box.middle() - Vec2{0, kRing};
     if (!box.contains(below)) return box;
     for (const Node* taker : Stage::get().takers(below)) {
-        if (qvGuideManager::isPartOf(taker, button)) break;
+        if (taker->isPartOf(button)) break;
         const Rect other = taker->screenBox();
         const float top = other.y + other.h;
         if (other.contains(below) && other.w < box.w && top + 2 * kRing < box.y + box.h)
@@ -49,24 +48,6 @@ bool isNear(const Rect& a, const Rect& b, float most) {
 }
 
 }  // namespace
-
-bool isCovered(const Node& wanted, Vec2 at) {
-    constexpr float kLarge = 0.9f;  // of the screen; smaller things only stand beside each other
-    const Size whole = Stage::get().view();
-    const Node* guide = gqvGuideManager().getContentLayer();
-    for (const Node* taker : Stage::get().takers(at)) {
-        if (guide && qvGuideManager::isPartOf(taker, *guide)) continue;
-        if (qvGuideManager::isPartOf(&wanted, *taker) || qvGuideManager::isPartOf(taker, wanted)) return false;
-        const Rect area = taker->screenBox();
-        if (area.w >= whole.w * kLarge && area.h >= whole.h * kLarge) return true;
-    }
-    return false;
-}
-
-bool isCovered(const Node& screen) {
-    const Size view = Stage::get().view();
-    return isCovered(screen, {view.w / 2, view.h / 2});
-}
 
 GuideSheet::GuideSheet(Size size, GuideCover how) : how_(std::move(how)), follows_(how_.button) {
     setSize(size);

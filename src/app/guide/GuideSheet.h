@@ -29,8 +29,4 @@ private:
     Part touched_ = Part::None;
 };
 
-// Something would take a touch here before `wanted`, guides aside: an award, a question, another screen.
-bool isCovered(const Node& wanted, Vec2 at);
-bool isCovered(const Node& screen);  // in its middle
-
 }  // namespace qv

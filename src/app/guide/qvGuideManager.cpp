@@ -191,11 +191,6 @@ std::unique_ptr<Node> qvGuideManager::createRichNode(const std::string& text, Si
     return box;
 }
 
-bool qvGuideManager::isPartOf(const Node* node, const Node& whole) {
-    while (node && node != &whole) node = node->parent();
-    return node != nullptr;
-}
-
 // The node's own size counts, not that of the map it may lie on.
 Rect qvGuideManager::getRect(const Node* node) { return node && node->parent() ? node->screenBox() : Rect{}; }
 

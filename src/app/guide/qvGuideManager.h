@@ -80,7 +80,6 @@ public:
 
     static std::unique_ptr<Node> createRichNode(const std::string& text, Size area = {}, float fontSize = 18);
     static Rect getRect(const Node*);  // of a button, for its hole
-    static bool isPartOf(const Node*, const Node& whole);
 
     Weak<Node> claimBtn;                   // of an award that waits: can be touched whatever else is pointed at
     bool kGUIDE_HOME_TASK_STATUS = false;  // the guide's part on a screen has ended: go home

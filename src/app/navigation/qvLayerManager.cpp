@@ -8,6 +8,7 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "base/Guard.h"
+#include "engine/Stage.h"
 
 namespace qv {
 
@@ -118,6 +119,24 @@ void qvLayerManager::reInit() {
     const std::vector<Layer> freed = std::move(layers_);  // whoever asks meanwhile finds an empty stack
     layers_.clear();
     for (const Layer& layer : freed) guarded("a screen's end", [&] { layer.screen->freeMemory(); });
+}
+
+bool isCovered(const Node& wanted, Vec2 at) {
+    constexpr float kLarge = 0.9f;  // of the screen; smaller things only stand beside each other
+    const Size whole = Stage::get().view();
+    const Node* guide = gqvGuideManager().getContentLayer();
+    for (const Node* taker : Stage::get().takers(at)) {
+        if (guide && taker->isPartOf(*guide)) continue;
+        if (wanted.isPartOf(*taker) || taker->isPartOf(wanted)) return false;
+        const Rect area = taker->screenBox();
+        if (area.w >= whole.w * kLarge && area.h >= whole.h * kLarge) return true;
+    }
+    return false;
+}
+
+bool isCovered(const Node& screen) {
+    const Size view = Stage::get().view();
+    return isCovered(screen, {view.w / 2, view.h / 2});
 }
 
 }  // namespace qv

@@ -8,10 +8,12 @@
 #include <vector>
 
 #include "base/Single.h"
+#include "engine/Geometry.h"
 
 namespace qv {
 
 class BaseCtrl;
+class Node;
 
 class qvLayerManager : public Single<qvLayerManager> {
 public:
@@ -41,5 +43,9 @@ private:
 };
 
 qvLayerManager& gqvLayerManager();
+
+// Something would take a touch here before `wanted`, guides aside: an award, a question, another screen.
+bool isCovered(const Node& wanted, Vec2 at);
+bool isCovered(const Node& screen);  // in its middle
 
 }  // namespace qv

@@ -1,8 +1,8 @@
 #include "app/message/award/LevelUpView.h"
 
-#include "app/guide/GuideSheet.h"
 #include "app/message/award/AwardParts.h"
 #include "app/navigation/BaseCtrl.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
 #include "app/sound/qvSoundManager.h"
