@@ -115,3 +115,19 @@ TEST_CASE("researches that end in the same moment all show their new levels") {
     player.wait(1);
     CHECK(player.sees("4/10"));  // a higher tower opens others, so that all are asked for anew
 }
+
+TEST_CASE("fields that an answer leaves out are gone from the tower's page, and come back with the next one") {
+    Player player;
+    enterTower(player);
+    const auto ask = [&player] {
+        Loop::get().events.dispatch(eventSys::NAME_QUENEDELDATA, Value{{"1", Value::record()}});
+        player.wait(0.5);
+    };
+    for (int i = 0; i < 2; ++i) {
+        player.server().trouble(serverApi::build_science_main_panel, *Value::parse(R"({"ok": 1, "data": {}})"));
+        ask();
+        CHECK_FALSE(player.sees("军事"));
+    }
+    ask();
+    CHECK(player.sees("军事"));
+}

@@ -38,6 +38,7 @@ void ResearchCtrl::createView(const Value& fields) {
     constexpr float kBetween = 276;
     const Size view = Stage::get().view();
     for (const auto& [type, button] : scienceMap_) button->remove();
+    scienceMap_.clear();
     float x = view.w / 2 - kBetween * (static_cast<float>(fields.size()) - 1) / 2;
     for (const Value& field : fields.rows()) {
         const std::string type = field["type"].text();
