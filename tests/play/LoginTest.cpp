@@ -149,6 +149,18 @@ TEST_CASE("a player stays on the server that he chose") {
     CHECK(player.sees("龙脊要塞"));
 }
 
+TEST_CASE("who is on his way to a server chooses no other meanwhile") {
+    Player player(Player::At::FirstStart);
+    player.registerAccount();
+    player.net().latency = 5;
+    player.tap("点击选区");
+    player.tap("buttonStar");
+    CHECK_FALSE(player.sees("龙脊要塞"));
+    player.tap("点击选区");
+    CHECK_FALSE(player.sees("龙脊要塞"));
+    CHECK(player.waitFor("btn_wd_0"));
+}
+
 TEST_CASE("letters that no font has do not get into a lord's name") {
     Player player(Player::At::FirstStart);
     player.registerAccount();

@@ -142,6 +142,7 @@ void WelcomeCtrl::showServers() {
         chooseBtn_->setVisible(true);
     });
     list->setPosition({chooseBtn_->position().x, chooseBtn_->box().y});
+    servers_ = list;
 }
 
 void WelcomeCtrl::showAnnounce() {
@@ -157,6 +158,9 @@ void WelcomeCtrl::start() {
         if (chooseBtn_->visible()) showServers();
         return;
     }
+    if (servers_) servers_.get()->remove();
+    chooseBtn_->setVisible(true);
+    chooseBtn_->setUsable(false);  // he is on his way to this one
     gqvHttpRequestManager().setHost(SELECT_SERVER_DATA["host"].text());
     const std::string puid = USER_DATA["sdkUserInfo"]["id"].text();
     sendRequest(
@@ -167,7 +171,7 @@ void WelcomeCtrl::start() {
             {"puid", puid},
             {"udid", device::getOpenUDID()},
             {"sc", qvfunction::getScWithPuid(puid)}},
-        [this](const Value& reply) { enter(reply); });
+        [this](const Value& reply) { enter(reply); }, [this](const Value&) { chooseBtn_->setUsable(true); });
 }
 
 void WelcomeCtrl::enter(const Value& reply) {

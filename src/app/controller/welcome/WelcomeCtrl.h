@@ -25,6 +25,7 @@ private:
 
     qvButton *startBtn_ = nullptr, *chooseBtn_ = nullptr;
     Label* serverName_ = nullptr;
+    Weak<Node> servers_;     // the open list of them
     Value serverListData_;   // absent until the list has come
     std::string listedFor_;  // the account that it was asked for: its login counts only there
 };
