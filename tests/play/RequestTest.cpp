@@ -225,11 +225,14 @@ TEST_CASE("a tab that is left and chosen again shows its answer, and what he doe
     struct Tabs : TabPopup {
         Tabs() : TabPopup("Tabs") { setTabs({"一", "二"}); }
         void onTab(int tab, bool) override {
-            shown = 0;
-            ask("/ask", Value::record({{"tab", tab}}), [this, tab](const Value&) { shown = tab; });
+            shown = answers = 0;
+            ask("/ask", Value{{"tab", tab}, {"page", ++asks}}, [this, tab](const Value&) {
+                shown = tab;
+                ++answers;
+            });
         }
         void buy() { act("/ask", {}, {}); }
-        int shown = 0;
+        int shown = 0, asks = 0, answers = 0;
     };
     Asking game;
     auto* tabs = static_cast<Tabs*>(gqvLayerManager().push(std::make_unique<Tabs>()));
@@ -238,6 +241,7 @@ TEST_CASE("a tab that is left and chosen again shows its answer, and what he doe
     for (const char* tab : {"二", "一", "二"}) game.tap(tab);
     game.wait(3);
     CHECK(tabs->shown == 2);
+    CHECK(tabs->answers == 1);  // he has been on this tab before
 
     const int before = game.asked;
     tabs->buy();

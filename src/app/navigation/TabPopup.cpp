@@ -8,6 +8,7 @@ Window TabPopup::setTabs(std::vector<std::string> tabs, WindowOptions options) {
     options.tabs.textArray = std::move(tabs);
     options.tabs.callback = [this](int tab, bool first) {
         tab_ = tab;
+        ++visit_;
         onTab(tab, first);
     };
     return setBackGroundType(2, std::move(options));

@@ -1,5 +1,5 @@
 // A pop-up whose content depends on the chosen tab. What a tab asks the server belongs to it: an answer that comes
-// after the player has gone on to another tab is dropped, though the tables have it.
+// after the player has left that tab is dropped, though the tables have it.
 #pragma once
 
 #include "app/navigation/PopCtrl.h"
@@ -25,12 +25,13 @@ protected:
 private:
     template <class... Told>
     std::function<void(Told...)> ofTab(std::function<void(Told...)> use) {
-        return [this, tab = tab_, use = std::move(use)](Told... told) {
-            if (use && tab == tab_) use(told...);
+        return [this, visit = visit_, use = std::move(use)](Told... told) {
+            if (use && visit == visit_) use(told...);
         };
     }
 
     int tab_ = 0;
+    int visit_ = 0;  // counts: he may leave a tab and come back
 };
 
 }  // namespace qv
