@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "constant/gameSys.h"
+#include "constant/wishSys.h"
 #include "practice/server/Server.h"
 
 namespace qv {
@@ -12,9 +13,9 @@ Value reply(const Value& data) { return Value{{"data", data}}; }
 Value reply(std::initializer_list<std::pair<const char*, Value>> data) { return reply(Value::record(data)); }
 
 Value askFirst(const Call& call, std::string_view path, const std::string& question, const char* yes) {
-    if (call.parm["sure"].present()) return {};
+    if (call.parm[wishSys::kSure].present()) return {};
     Value sure = wishOf(call.parm);
-    sure.set("sure", 1);
+    sure.set(wishSys::kSure, 1);
     const Value buttons = Value::list({button(yes, request(path, sure)), button("取 消", Value::record())});
     return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", question}, {"button", buttons}}}};
 }

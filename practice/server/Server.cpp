@@ -12,6 +12,7 @@
 #include "constant/errorCode.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/pushes.h"
+#include "constant/wishSys.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
 #include "practice/server/Line.h"
@@ -58,7 +59,7 @@ void join(Value answer, const Value& fields) {
 
 // A request and its repetitions have this in common.
 std::string nameOf(std::string_view path, const Value& parm) {
-    return std::string(path) + " " + parm["_again"].text(parm["_ak"].text()) + " " + wishOf(parm).json();
+    return std::string(path) + " " + parm[wishSys::kAgain].text(parm["_ak"].text()) + " " + wishOf(parm).json();
 }
 
 // An old answer tells of the tables what they hold now.
@@ -223,7 +224,7 @@ Value Server::game(std::string_view path, const Value& parm) {
     if (!handler) return refuse("暂未开放");
     if (const Value why = shutDoor(lord, path); why.present()) return refuse(why.text());
     const std::string request = nameOf(path, parm);
-    if (parm["_again"].present())
+    if (parm[wishSys::kAgain].present())
         if (const Value answer = givenBefore(key, request); answer.present()) return withTablesOf(lord, now(), answer);
     Call call = callOf(lord, parm);
     call.path = path;

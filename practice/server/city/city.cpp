@@ -8,6 +8,7 @@
 #include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"
 #include "constant/serverApi/others.h"
+#include "constant/wishSys.h"
 #include "practice/server/Conditions.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -195,9 +196,9 @@ Value pullDown(Call& call) {
     const Building building = buildingOf(call.parm["build_id"], call.parm["pos"]);
     if (building.place == 0 || levelOf(call.lord, building) == 0) return refuse("这里没有可以拆除的建筑");
     if (workOn(call.lord, building).entry.present()) return refuse("正在施工");
-    if (!call.parm["sure"].sameText("1")) {
+    if (!call.parm[wishSys::kSure].sameText("1")) {
         Value parm = parmOf(building);
-        parm.set("sure", 1);
+        parm.set(wishSys::kSure, 1);
         show(
             call, Value::record(
                       {{"type", 0},

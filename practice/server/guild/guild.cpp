@@ -10,6 +10,7 @@
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi/others.h"
+#include "constant/wishSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Names.h"
@@ -153,21 +154,21 @@ Value change(Call& call, Value guild) {
 // A slip must not cost anybody his guild: it is asked for once more.
 Value leave(Call& call, Value guild) {
     const bool leads = rankOf(call, guild) == kLeader;
-    if (!call.parm["sure"].present()) {
+    if (!call.parm[wishSys::kSure].present()) {
         const std::string name = "[color=#FFD65A]" + spokenName(guild) + "[/color]";
         show(
-            call,
-            Value{
-                {"type", 0},
-                {"title", leads ? "解散公会" : "退出公会"},
-                {"content", leads ? name + "的" + std::to_string(memberCount(guild)) +
-                                        "名成员将失去公会，科技与信用也不再保留。确定要解散吗？"
-                                  : "离开后，" + name + "的科技不再帮助你。确定要退出吗？"},
-                {"button", Value::list(
-                               {button(
-                                    leads ? "解 散" : "退 出",
-                                    request(serverApi::guild_do_quit_guild, Value{{"sure", 1}}), buttonLook::kDanger),
-                                Value{{"name", "取 消"}}})}});
+            call, Value{
+                      {"type", 0},
+                      {"title", leads ? "解散公会" : "退出公会"},
+                      {"content", leads ? name + "的" + std::to_string(memberCount(guild)) +
+                                              "名成员将失去公会，科技与信用也不再保留。确定要解散吗？"
+                                        : "离开后，" + name + "的科技不再帮助你。确定要退出吗？"},
+                      {"button", Value::list(
+                                     {button(
+                                          leads ? "解 散" : "退 出",
+                                          request(serverApi::guild_do_quit_guild, Value{{wishSys::kSure, 1}}),
+                                          buttonLook::kDanger),
+                                      Value{{"name", "取 消"}}})}});
         return {};
     }
     leaveGuild(call, guild);

@@ -8,6 +8,7 @@
 #include "constant/serverApi/pushes.h"
 #include "constant/serverApi/world.h"
 #include "constant/tiledSys.h"
+#include "constant/wishSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/features.h"
@@ -307,7 +308,7 @@ Value join(Call& call, Value guild) {
         {"mass_qid", rally["number"]},
         {"mass_army_num_real", kMostInRally},
         {"need_ap2", practiceData("world")["points"][std::to_string(attackOn(land))]}};
-    if (call.parm["sure"].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, army));
+    if (call.parm[wishSys::kSure].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, army));
     return reply(army);
 }
 

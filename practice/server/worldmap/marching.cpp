@@ -8,6 +8,7 @@
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/pushes.h"
 #include "constant/serverApi/world.h"
+#include "constant/wishSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Lists.h"
@@ -169,7 +170,7 @@ Value setOut(Call& call) {
     if (type == kRallying) data.merge(rallyTerms());
     if (type == kHelping) data.set("help_army_num_real", mostSoldiers(call, place));
     if (type == kGathering) data.set("source", Value{{"type", rulesOf(land).at(0)}, {"num", land.amount}});
-    if (call.parm["sure"].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, data));
+    if (call.parm[wishSys::kSure].present()) also(call, "c_action", jump(gameSys::kJump_Action_101, data));
     return reply(data);
 }
 
@@ -330,7 +331,7 @@ Value recall(Call& call) {
             {{"msg",
               {{"content", question},
                {"button", Value::list(
-                              {button("召 回", request(kRecall, Value{{"queue_id", march["id"]}, {"sure", 1}})),
+                              {button("召 回", request(kRecall, Value{{"queue_id", march["id"]}, {wishSys::kSure, 1}})),
                                button("取 消", Value::record(), 2)})}}}});
     if (const Value asked = loss.empty() ? Value() : askFirst(call, kRecall, question); asked.present()) return asked;
     turnBack(call, march);
