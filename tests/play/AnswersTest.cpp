@@ -2,10 +2,13 @@
 // long what is no longer so.
 #include <doctest/doctest.h>
 
+#include <cmath>
+
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/ServerTime.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi/army.h"
 #include "constant/serverApi/card.h"
@@ -120,4 +123,25 @@ TEST_CASE("a window of which nothing can be read closes") {
     pushScreen("HospitalPopCtrl");
     player.wait(3);
     CHECK(gqvLayerManager().topLayer()->name() == "HomeMapCtrl");
+}
+
+TEST_CASE("late answers put no clock back, and what was begun with one of them ends in time") {
+    const auto late = [](Player& player, const std::function<void()>& ask) {
+        player.net().latency = 15;
+        ask();
+        player.net().latency = 0.05;
+        player.wait(20);
+    };
+    walkTo("BlackSmithCtrl_forge", [&](Player& player) {
+        late(player, [] { gqvHttpRequestManager().send(0, serverApi::main_index, {}); });
+        CHECK(std::abs(player.server().now() - qvdisplay::serverTime()) <= 1);
+
+        const auto left = [] { return QUEUE_DATA["3"].at(0)["time"].num(); };
+        late(player, [&] { player.tap("锻 造"); });
+        const double counted = left();
+        REQUIRE(counted > 0);
+        gqvHttpRequestManager().send(0, serverApi::main_index, {});
+        player.wait(0.2);
+        CHECK(std::abs(counted - left()) <= 1);
+    });
 }

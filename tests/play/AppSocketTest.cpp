@@ -63,7 +63,7 @@ TEST_CASE("a cut connection is made again and begins with a login") {
     game.wait(3);
     CHECK_FALSE(AppSocket::get().isConnected());
     game.net().reachable = true;
-    game.wait(2);
+    game.wait(5);
     game.push(serverApi::socket_unionWar, R"({"guild":1,"mass_qid":5})");
     game.wait(1);
     CHECK(GUILD_WAR_QUE.json() == "[5]");
@@ -84,6 +84,22 @@ TEST_CASE("what the server sent just before the line broke still counts") {
     game.wait(1);
     CHECK(heard == "123");
     game.wait(2);
+    CHECK(AppSocket::get().isConnected());
+}
+
+TEST_CASE("a server that ends every line is tried more and more seldom") {
+    Connected game;
+    int asked = 0;
+    game.server().afterRequest([&asked](const Call&) { ++asked; });
+    game.server().pieceLength = 1;  // no login is answered in time
+    for (int i = 0; i < 3000; ++i) {
+        game.server().cutConnections();
+        game.wait(0.02);
+    }
+    CHECK(asked > 0);
+    CHECK(asked <= 10);
+    game.server().pieceLength = 1 << 20;
+    game.wait(60);
     CHECK(AppSocket::get().isConnected());
 }
 

@@ -1,5 +1,7 @@
 #include "app/server/AppSocket.h"
 
+#include <algorithm>
+
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
 #include "app/server/qvHttpRequestManager.h"
@@ -17,8 +19,9 @@ namespace qv {
 
 namespace {
 
-constexpr double kHeartbeat = 60, kBetweenTries = 1;
-constexpr double kShare = 0.004;  // of a frame, for what the server has sent
+constexpr double kHeartbeat = 60;
+constexpr double kFirstPause = 1, kLongestPause = 60;  // between two tries
+constexpr double kShare = 0.004;                       // of a frame, for what the server has sent
 
 void logPacket(const std::string& text, int direction) {
     if (settings().debug) devSys::addSocketData(maskSecrets(text), direction, Loop::get().clock.wallMs());
@@ -44,11 +47,12 @@ void AppSocket::connect() { wanted_ = true; }
 void AppSocket::enterForeground() {
     line_.reset();
     connected_ = false;
-    nextTry_ = 0;
+    nextTry_ = pause_ = 0;
 }
 
 void AppSocket::loggedIn() {
     answered_ = true;
+    pause_ = 0;
     if (!std::exchange(logined_, true)) scope_.every(kHeartbeat, [this] { beat(); });
     ReplyHandler::get().askForTables();  // what was pushed while there was no line is lost
 }
@@ -62,7 +66,6 @@ void AppSocket::refused() {
         connect();
 }
 
-// A refused connection is tried again once a second.
 bool AppSocket::keepConnected() {
     if (line_ && (line_->failed() || reader_.broken())) {
         line_.reset();
@@ -70,7 +73,8 @@ bool AppSocket::keepConnected() {
     }
     const double now = Loop::get().clock.steady();
     if (!line_ && wanted_ && now >= nextTry_) {
-        nextTry_ = now + kBetweenTries;
+        pause_ = std::clamp(2 * pause_, kFirstPause, kLongestPause);
+        nextTry_ = now + pause_;
         reader_ = {};
         connected_ = false;
         const std::string host = USER_DATA["socket_host"].text();

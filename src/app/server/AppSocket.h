@@ -62,8 +62,8 @@ private:
     std::vector<Watcher> watchers_;
     bool wanted_ = false;  // connect() was called
     bool connected_ = false, logined_ = false;
-    bool answered_ = false;  // the login on the present line
-    double nextTry_ = 0;
+    bool answered_ = false;           // the login on the present line
+    double nextTry_ = 0, pause_ = 0;  // between two tries; it grows until somebody answers
     Scope scope_;
 };
 

@@ -22,7 +22,10 @@ void handOver(std::string_view field, const Value& value) {
 void announce(std::string_view event, const Value& payload = {}) { Loop::get().events.dispatch(event, payload); }
 
 void mergeUser(const Value& fresh) {
-    if (given(fresh["ser_time"])) USER_DATA.set("timeValue", fresh["ser_time"].num() - Loop::get().clock.steady());
+    if (given(fresh["ser_time"])) {  // the later it comes, the less it is: the quickest answer was the truest
+        const double ahead = fresh["ser_time"].num() - Loop::get().clock.steady();
+        USER_DATA.set("timeValue", std::max(ahead, USER_DATA["timeValue"].num(ahead)));
+    }
     // Reminders come one by one; those that the reply does not name stay.
     Value reminders = USER_DATA["remind"];
     USER_DATA.merge(fresh);

@@ -8,9 +8,11 @@
 #include "app/server/Signature.h"
 #include "base/Form.h"
 #include "base/Log.h"
+#include "base/Loop.h"
 #include "base/TextTools.h"
 #include "constant/serverApi/act.h"
 #include "constant/versionSys.h"
+#include "constant/wishSys.h"
 #include "engine/Net.h"
 #include "engine/Node.h"
 #include "native/Device.h"
@@ -19,11 +21,15 @@ namespace qv {
 
 namespace {
 
+constexpr double kLate = 3;  // seconds
+
+bool isQuestion(const RequestOptions& options) { return options.isOverride == Same::Replace; }  // is asked anew
+
 // A wish stays the same one at another moment, and after the server has asked whether he is sure.
 std::string keyOf(const std::string& url, const Value& parm) {
     Value asked = Value::record();
     asked.merge(parm);
-    for (const char* field : {"client_time", "sure"}) asked.erase(field);
+    for (const char* field : {wishSys::kMoment, wishSys::kSure}) asked.erase(field);
     return url + "_" + formBody(asked);
 }
 
@@ -110,8 +116,13 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
     open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, request.orders, 0});
     updateLoadingIconStatus();
     std::string body = bodyOf(request);
-    const int posted = Net::get().post(
-        request.url, std::move(body), [this, id, request](const HttpReply& reply) { answered(id, request, reply); });
+    const auto came = [this, id, request, sent = Loop::get().clock.steady()](const HttpReply& reply) {
+        // What was begun some time ago does not take its whole time from now on.
+        const bool isLate = reply.status == 200 && Loop::get().clock.steady() - sent > kLate;
+        if (isLate && !isQuestion(request.options)) ReplyHandler::get().askForTables();
+        answered(id, request, reply);
+    };
+    const int posted = Net::get().post(request.url, std::move(body), came);
     for (Open& open : open_)
         if (open.id == id) open.posted = posted;
     return true;
@@ -133,7 +144,7 @@ std::string qvHttpRequestManager::bodyOf(Request& request) const {
         {"_ak", signature}};
     request.isRepeated = !request.firstTry.empty();
     if (request.isRepeated)
-        common.set("_again", request.firstTry);
+        common.set(wishSys::kAgain, request.firstTry);
     else
         request.firstTry = signature;
     return body + (body.empty() ? "" : "&") + formBody(common);
@@ -188,7 +199,8 @@ void qvHttpRequestManager::takePush(const Value& news) { merge(++lastId_, news);
 
 void qvHttpRequestManager::lost(const Request& request, int status) {
     trace(request.url, "3");
-    warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=" + std::to_string(status));
+    if (!request.options.silent)  // those are tried again and again
+        warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=" + std::to_string(status));
     if (!request.options.silent) {
         unsent_.push_back(request);
         ReplyHandler::get().askToResend();
@@ -205,8 +217,7 @@ void qvHttpRequestManager::failed(const Request& request, const std::string& log
 }
 
 void qvHttpRequestManager::giveUp(const Request& request) {
-    const bool isQuestion = request.options.isOverride == Same::Replace;  // to be answered anew
-    if (!isQuestion && !request.firstTry.empty()) givenUp_.push_back(request);
+    if (!isQuestion(request.options) && !request.firstTry.empty()) givenUp_.push_back(request);
     if (request.fail) request.fail({});
     ReplyHandler::get().askForTables();
 }
