@@ -57,6 +57,7 @@ TEST_CASE("barracks that rise while they are open train better soldiers at once"
     pushScreen("BuidingUpgradeCtrl", Value{{"building", {{"build_id", 1}}}, {"queueType", "1"}});
     player.wait(0.5);
     player.tap("升级");
+    player.tap(Vec2{20, 20});  // past the lord's new level
     openBarracks(player);
     REQUIRE(player.sees("兵营5级开启"));
     REQUIRE(player.waitFor("兵营升到了5级", 300));

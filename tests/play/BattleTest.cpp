@@ -185,11 +185,9 @@ TEST_CASE("who reports a battle that counts no more is led out of it") {
 
 TEST_CASE("a battle whose answer meets a change of scene is fought all the same") {
     Player player;
+    gqvSceneManager().replaceSceneWithName("ArenaScene", {}, {.sceneLoading = true});
+    player.wait(0.2);  // behind the curtain
     gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
-    player.wait(0.5);
-    gqvSceneManager().replaceSceneWithName("ArenaScene");
-    player.wait(0.1);
-    CHECK(scene() == "ArenaScene");
     CHECK(player.waitFor("vs_1"));
 }
 

@@ -19,6 +19,7 @@
 #include "base/Settings.h"
 #include "constant/I18N.h"
 #include "constant/errorCode.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi/main.h"
 #include "constant/serverApi/pushes.h"
 #include "native/Cipher.h"
@@ -27,8 +28,9 @@ namespace qv {
 
 namespace {
 
-// The battle stands enciphered in the reply; once it can be read it starts.
-void startBattle(const Value& reply) {
+// The battle stands enciphered in the reply; once it can be read it starts. Who has gone on loses what he does not
+// fight, but is not called away to see once more what is decided.
+void startBattle(const Value& reply, bool hasGoneOn) {
     const auto refuse = [](std::string_view why) { gqvAlertManager().createAlertView1(I18N(why)); };
     if (!reply["fight"].isText()) return refuse("数据错误");
     const std::optional<std::string> text = decryptData(reply["fight"].text(), settings().cipherKey);
@@ -36,6 +38,7 @@ void startBattle(const Value& reply) {
     const std::optional<Value> fight = text ? Value::parse(*text) : std::nullopt;
     if (!fight || !(fight->isRecord() || fight->isList())) return refuse("数据解析错误");
 
+    if (hasGoneOn && (*fight)["stage_type"].is(gameSys::kFIGHT_MAP)) return;
     Value record = *fight;
     if (given(reply["data"]["fight_tips"])) record.set("fight_tips", reply["data"]["fight_tips"]);
     tables::beginBattle(record, reply["script"]);
@@ -43,12 +46,14 @@ void startBattle(const Value& reply) {
 }
 
 void sayLoggedInElsewhere() {
-    gqvAlertManager().createAlertView0(
+    constexpr float kAboveAll = gameSys::kUI_ZORDER_LOADING_88888 + 10;  // a payment under way, too
+    Node* dialog = gqvAlertManager().createAlertView0(
         {.content = I18N("您已掉线！（账号在其他地方登陆）"),
          .buttons = {{I18N("确定")}},
          .hasCloseBtn = false,
          .lasting = true,
          .pressed = [](int) { logoutGame(); }});
+    if (dialog) dialog->setZ(kAboveAll);
 }
 
 void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}) {
@@ -139,8 +144,8 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, u
         fail(reply);
     }
 
-    showAward(reply["award"]);                             // in the scene to which the answer has led
-    if (given(reply["fight"])) return startBattle(reply);  // the server has begun it: who stays away has lost it
+    showAward(reply["award"]);  // in the scene to which the answer has led
+    if (given(reply["fight"])) return startBattle(reply, hasGoneOn);
     if (given(reply["c_action"]) && !hasGoneOn) executeAction(reply["c_action"], {.data = reply["data"]});
     exeMsg(reply, ok, fail);
 }

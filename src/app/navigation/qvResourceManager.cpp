@@ -103,7 +103,7 @@ void qvResourceManager::loadFightRes(const Value& fight) {
         if (gqvSceneManager().getCureSceneName() != kBattle) WatchedFrom::get().keep();
         for (const std::string& picture : pictures)
             if (auto texture = Textures::get().load(picture)) fight_.push_back(std::move(texture));
-        return gqvSceneManager().replaceSceneWithName(kBattle);
+        return gqvSceneManager().replaceSceneWithName(kBattle, {}, {.atOnce = true});
     };
     // The answer may come while the player changes the scene: he finds the battle all the same.
     const auto open = [view = Weak<Node>(view), enter] {

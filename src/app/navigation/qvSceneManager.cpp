@@ -1,6 +1,6 @@
 #include "app/navigation/qvSceneManager.h"
 
-#include "app/guide/GuideSheet.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/LoadingView.h"
 #include "app/navigation/QVScene.h"
@@ -20,20 +20,33 @@ qvSceneManager& gqvSceneManager() { return qvSceneManager::get(); }
 
 bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& argument, SceneOptions options) {
     if (!hasScene(name)) return makeScene(name) != nullptr;  // which says so
-    if (const std::string_view endpoint = endpointOf(name); !endpoint.empty() && !argument.present()) {
-        const unsigned ticket = ++wish_;
-        const auto came = [this, ticket, name = std::string(name), options](const Value& reply) {
-            arrive(ticket, name, reply, options);
-        };
-        const auto failed = [this, ticket](const Value&) {
-            if (ticket == wish_) forgetWish();
-        };
-        wished_ = true;
-        gqvHttpRequestManager().send(0, endpoint, options.parm, came, failed, {.isOverride = Same::Replace});
+    const unsigned wish = ++wish_;
+    const auto arrived = [this, wish, name = std::string(name), options](const Value& data) {
+        leaveFor(wish, name, data, options);
+    };
+    wished_ = true;
+    const std::string_view endpoint = endpointOf(name);
+    if (endpoint.empty() || argument.present()) {
+        arrived(argument);
         return true;
     }
-    ++wish_;
-    const auto replace = [this, name = std::string(name), argument, options] {
+    const auto came = [arrived](const Value& reply) { arrived(reply.present() ? reply : Value::record()); };
+    const auto failed = [this, wish](const Value&) {
+        if (wish == wish_) forgetWish();
+    };
+    gqvHttpRequestManager().send(0, endpoint, options.parm, came, failed, {.isOverride = Same::Replace});
+    return true;
+}
+
+// Once he has seen what lies over the screen: an award, a question.
+void qvSceneManager::leaveFor(
+    unsigned wish, const std::string& name, const Value& argument, const SceneOptions& options) {
+    constexpr double kLook = 0.1;
+    if (wish != wish_) return;
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    if (top && !options.atOnce && isCovered(*top))
+        return getCurScene()->scope().after(kLook, [=, this] { leaveFor(wish, name, argument, options); });
+    const auto replace = [this, name, argument, options] {
         next_ = [this, name, argument, options] {
             Stage::get().takeShape();
             auto scene = makeScene(name, argument);
@@ -43,28 +56,15 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
             setCurScene(std::move(scene), options);
         };
     };
-    if (!options.sceneLoading || !getCurScene()) {
-        replace();
-        return true;
-    }
+    if (!options.sceneLoading || !getCurScene()) return replace();
     leaving_ = true;
-    playEntering(*getCurScene(), [this, replace, options] {
+    playEntering(*getCurScene(), [this, replace] {
         replace();
         next_ = [this, change = std::move(next_)] {
             guarded("a change of scene", change);
             if (QVScene* scene = getCurScene()) playExiting(*scene);
         };
     });
-    return true;
-}
-
-void qvSceneManager::arrive(unsigned wish, const std::string& name, const Value& reply, const SceneOptions& options) {
-    constexpr double kLook = 0.1;
-    if (wish != wish_) return;
-    const BaseCtrl* top = gqvLayerManager().topLayer();
-    if (top && isCovered(*top))
-        return getCurScene()->scope().after(kLook, [=, this] { arrive(wish, name, reply, options); });
-    replaceSceneWithName(name, reply.present() ? reply : Value::record(), options);
 }
 
 void qvSceneManager::carryOut() {

@@ -20,6 +20,7 @@ class QVScene;
 struct SceneOptions {
     bool noNotification = false;            // without the bar of notices
     bool sceneLoading = false;              // with the transit animation
+    bool atOnce = false;                    // else awards and questions are seen before it changes
     std::function<void()> delayCallback{};  // on the first frame after the new scene has pushed its screens
     Value parm{};                           // of the request by which the scene gets its data
 };
@@ -48,7 +49,7 @@ public:
     void updateWorldLoadingStatus(bool connected);
 
 private:
-    void arrive(unsigned wish, const std::string& name, const Value& reply, const SceneOptions&);
+    void leaveFor(unsigned wish, const std::string& name, const Value& argument, const SceneOptions&);
     void stay();  // what waited for a change can be shown
     LoadingView* loading() const;
 

@@ -1,6 +1,5 @@
 // The science tower and its maps.
 #include "app/navigation/qvSceneManager.h"
-#include "app/player/TableNotes.h"
 #include "play/Shots.h"
 #include "practice/server/Control.h"
 #include "practice/server/Server.h"
@@ -16,7 +15,7 @@ void openTower(Player& player) {
         return obey(call, "level 8 6");
     });
     player.wait(0.5);
-    tables::levelUpSeen();  // which the tower has brought
+    player.tap(Vec2{20, 20});  // past the level that the tower has brought
     gqvSceneManager().replaceSceneWithName("ResearchScene");
     player.wait(2);
 }
