@@ -24,6 +24,7 @@
 #include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 
 using namespace qv;
@@ -185,6 +186,53 @@ TEST_CASE("messages of an answer that changes the scene are shown in the new one
     CHECK(player.sees("欢迎回来"));
     player.tap("确定");
     CHECK_FALSE(player.sees("欢迎回来"));
+}
+
+TEST_CASE("an award, or a question that stands, is read before the scene changes to which an answer leads") {
+    Player player;
+    bool isPressed = false;
+    Value answer = *Value::parse(R"({"ok": 1, "c_action": {"action": 2, "url": 93, "parm": {}}})");
+    const char* seen = "text_gxhd";
+    SUBCASE("an award") { answer.set("award", Value{{"list", Value::list({face(9, 9001, "加速1分钟")})}}); }
+    SUBCASE("a question") {
+        seen = "要去哪里";
+        gqvAlertManager().confirm(seen, [&] { isPressed = true; });
+    }
+    player.server().onOpen("/leads", [&](const Value&) { return answer; });
+    gqvHttpRequestManager().send(0, "/leads", {});
+    player.wait(2);
+    CHECK(player.sees(seen));
+    CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
+    if (answer["award"].present())
+        player.tap(Vec2{20, 20});
+    else
+        player.tap("确定");
+    player.wait(2);
+    CHECK(gqvSceneManager().getCureSceneName() != "HomeScene");
+    CHECK(isPressed != answer["award"].present());
+}
+
+TEST_CASE("short messages wait until there is room for them, and none is said twice at a time") {
+    Player player(Player::At::EmptyScene);
+    for (const char* words : {"天", "地", "玄", "黄", "黄", "天"}) gqvAlertManager().createAlertView1(words);
+    player.wait(1.4);
+    CHECK(player.sees("天"));  // it was said again
+    CHECK_FALSE(player.sees("黄"));
+    player.wait(1);
+    CHECK(player.sees("黄"));
+    CHECK_FALSE(player.sees("天"));
+    player.wait(1);
+    CHECK_FALSE(player.sees("黄"));
+}
+
+TEST_CASE("banners for the same place come one after another") {
+    Player player(Player::At::EmptyScene);
+    for (const char* words : {"天", "地"}) gqvAlertManager().createAlert(Value{{"type", 14}, {"content", words}});
+    player.wait(1);
+    CHECK(player.sees("天"));
+    CHECK_FALSE(player.sees("地"));
+    player.wait(3);
+    CHECK(player.sees("地"));
 }
 
 TEST_CASE("an answer that comes late leads nobody out of what he has begun since") {

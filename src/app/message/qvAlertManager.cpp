@@ -7,6 +7,7 @@
 #include "app/message/alert/AlertParts.h"
 #include "app/message/alert/Banners.h"
 #include "app/message/alert/Choices.h"
+#include "app/message/alert/Toasts.h"
 #include "app/message/qvTipManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/QVScene.h"
@@ -19,8 +20,6 @@
 #include "constant/buttonLook.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
-#include "engine/Stage.h"
-#include "kit/Backs.h"
 #include "kit/Countdown.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
@@ -163,12 +162,11 @@ void qvAlertManager::createAlertMsgs(const Value& list, const Reply& ok, const R
                        })));
 }
 
-void qvAlertManager::confirm(std::string question, std::function<void()> whenYes, AlertButton yes) {
-    if (yes.name.empty()) yes.name = I18N("确定");
+void qvAlertManager::confirm(std::string question, std::function<void()> whenYes, AlertButton) {
     const auto pressed = [whenYes = std::move(whenYes)](int tag) {
         if (tag == 1) whenYes();
     };
-    createAlertView0({.content = std::move(question), .buttons = {std::move(yes), {I18N("取消")}}, .pressed = pressed});
+    createAlertView0({.content = std::move(question), .buttons = {{I18N("确定")}, {I18N("取消")}}, .pressed = pressed});
 }
 
 Node* qvAlertManager::createAlertView0(Dialog dialog) {
@@ -221,34 +219,8 @@ void qvAlertManager::updateContentLabelMethod(std::string_view content) {
 }
 
 void qvAlertManager::createAlertView1(const Value& messageOrText, double seconds) {
-    const auto later = [=, this] { createAlertView1(messageOrText, seconds); };
-    QVScene* scene = gqvSceneManager().getCurScene();
-    if (!scene || gqvSceneManager().afterChange(later)) return;
-    const Value content = messageOrText.isRecord() ? messageOrText["content"] : messageOrText;
-    std::unique_ptr<Node> made;
-    float width = Stage::get().view().w - 280, height = 50;
-    if (content.isList() && content.size() > 0)
-        made = alert::createRow(content.at(0), height, 0.6f);
-    else
-        made = qvdisplay::newRichText({width - 40, 0}, content.text());
-    const Size size{width, std::max(height, made->size().h + 16)};
-    Node& toasts = alert::toasts(*scene);
-    constexpr float kBetween = 6;
-    constexpr std::size_t kMost = 3;
-    const auto& older = toasts.children();
-    if (older.size() >= kMost) older[older.size() - kMost]->remove();
-    for (const auto& one : older) one->run(moveBy({0, size.h + kBetween}, 0.1));
-    auto* toast = toasts.add<Node>();
-    toast->setSize(size);
-    toast->setAnchor({0.5f, 0.5f});
-    toast->setPosition(alert::middle() - Vec2{0, 50});
-    toast->passOpacity(true);
-    auto* back =
-        toast->add(qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {0, 11, 236, 22}, size));
-    back->setPosition({size.w / 2, size.h / 2});
-    place(*toast, std::move(made), {size.w / 2, size.h / 2});
-    const auto go = [toast, &toasts] { toasts.children().size() > 1 ? toast->remove() : toasts.remove(); };
-    toast->run(seq(moveBy({0, 50}, 0.1), wait(seconds), together(moveBy({0, 50}, 0.5), fadeOut(0.5)), call(go)));
+    if (gqvSceneManager().afterChange([=, this] { createAlertView1(messageOrText, seconds); })) return;
+    alert::showToast(messageOrText.isRecord() ? messageOrText["content"] : messageOrText, seconds);
 }
 
 }  // namespace qv

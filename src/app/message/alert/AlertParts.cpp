@@ -18,6 +18,7 @@ namespace qv::alert {
 
 namespace {
 
+constexpr Size kPicture{106, 47};    // of a button
 constexpr int kFace = 2;             // type of a row's element
 constexpr int kFaceWithoutBox = 99;  // type of a face's record
 
@@ -49,10 +50,14 @@ Node* addLayer(int z, const char* name) {
     return layer;
 }
 
-Node& toasts(QVScene& scene) {
-    constexpr const char* kToasts = "toasts";
-    Node* layer = scene.child(kToasts);
-    return layer ? *layer : *addLayer(gameSys::kUI_ZORDER_ALERT_55555 + 1, kToasts);
+Node* standingLayer(const char* name) {
+    const QVScene* scene = gqvSceneManager().getCurScene();
+    Node* layer = scene ? scene->child(name) : nullptr;
+    return layer ? layer : addLayer(kAboveDialogs, name);
+}
+
+void showFirst(Node& layer, std::size_t most) {
+    for (std::size_t i = 0; i < std::min(most, layer.children().size()); ++i) layer.children()[i]->setAsleep(false);
 }
 
 Node* addOverlay(const char* name) {
@@ -100,14 +105,21 @@ std::unique_ptr<Node> createRow(const Value& elements, float height, float faceS
     return row;
 }
 
+// A long name makes its button longer, as far as there is room.
 void addButtonRow(Node& plate, float y, std::vector<ButtonOptions> buttons) {
-    constexpr float kButton = 110;  // with a gap
+    constexpr float kStep = 160, kGap = 10, kRims = 22, kEdges = 30;
+    const auto widthOf = [](const ButtonOptions& button) {
+        return std::max(kPicture.w, qvdisplay::newLabel2(button.text, {.size = button.fontsize})->size().w + kRims);
+    };
+    float widest = kStep - kGap;
+    for (const ButtonOptions& button : buttons) widest = std::max(widest, widthOf(button));
     const auto count = static_cast<float>(buttons.size());
-    const float width = plate.size().w;
-    const float step = buttons.size() > 2 ? (width - 60) / count : 160;
+    const float width = plate.size().w, step = std::min(widest + kGap, (width - kEdges) / std::max(count, 1.f));
     float x = (width + step * (count - 1)) / 2;
     for (ButtonOptions& button : buttons) {
-        button.scale = std::min(1.f, step / kButton);
+        button.scale = std::min(1.f, (step - kGap / 2) / kPicture.w);
+        button.scale9Size = {std::min(widthOf(button), step - kGap), kPicture.h};
+        button.isScale9 = button.scale9Size.w > kPicture.w;
         plate.add<qvButton>(Vec2{x, y}, std::move(button));
         x -= step;
     }
@@ -129,13 +141,11 @@ std::unique_ptr<Node> createButtonList(const Value& records, ButtonListOptions o
             ButtonOptions{
                 .look = Look::Main,
                 .isScale9 = true,
-                .scale9OriginRect = {0, 0, 106, 47},
-                .scale9Rect = {28, 16, 50, 15},
                 .scale9Size = {kWidth, options.height},
                 .clickCallback = [clicked = options.clicked, record](qvButton& pressed) { clicked(pressed, record); }});
         button->setData(record);
-        auto* text =
-            button->add(qvdisplay::newRichText({378, 0}, record[options.field].text(), {.size = gameSys::fontSize22}));
+        auto* text = button->add(qvdisplay::newRichText(
+            {378, options.height - 16}, record[options.field].text(), {.size = gameSys::fontSize22}));
         text->setAnchor({0.5f, 0.5f});
         text->setPosition({kWidth / 2, options.height / 2});
     }

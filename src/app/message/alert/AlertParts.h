@@ -9,11 +9,9 @@
 #include "engine/Node.h"
 #include "kit/qvButton.h"
 
-namespace qv {
-class QVScene;
-}
-
 namespace qv::alert {
+
+inline constexpr int kAboveDialogs = gameSys::kUI_ZORDER_ALERT_55555 + 1;
 
 Vec2 middle();  // of the screen
 
@@ -21,8 +19,9 @@ Vec2 middle();  // of the screen
 Node* addLayer(int z, const char* name = "");
 Node* addOverlay(const char* name);  // the same with a dark cover that takes every touch
 
-// Where short messages stand, the newest lowest.
-Node& toasts(QVScene&);
+// Where messages of one kind show, each for its time: the first ones in it, the others wait asleep for their turn.
+Node* standingLayer(const char* name);  // null without a scene
+void showFirst(Node& layer, std::size_t most);
 
 std::unique_ptr<Node> bannerPlate(float height);  // with ornaments on its edges; passes its opacity on
 std::unique_ptr<Node> messagePlate(Size);

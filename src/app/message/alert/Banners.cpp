@@ -17,17 +17,20 @@ namespace qv::alert {
 
 namespace {
 
-constexpr int kAboveDialogs = gameSys::kUI_ZORDER_ALERT_55555 + 1;
-
-// A plate that fades in, can be read, and fades out. Those of one name stand in the same place.
+// A plate that fades in, can be read, and fades out. Those of one name stand in the same place, one after another.
 void showBanner(const char* name, std::unique_ptr<Node> plate, Vec2 place, Vec2 way = {}) {
-    Node* layer = addLayer(kAboveDialogs, name);  // in place of the one before
+    Node* layer = standingLayer(name);
     if (!layer) return;
+    plate->setAsleep(true);
     Node* banner = layer->add(std::move(plate));
     banner->setPosition(place);
     banner->setOpacity(0);
-    banner->run(seq(together(fadeIn(0.4), moveBy(way, 0.4)), wait(2), fadeOut(0.4)));
-    layer->run(seq(wait(2.8), removeSelf()));
+    const auto next = [layer, banner] {
+        banner->remove();
+        showFirst(*layer, 1);
+    };
+    banner->run(seq(together(fadeIn(0.4), moveBy(way, 0.4)), wait(2), fadeOut(0.4), call(next)));
+    showFirst(*layer, 1);
 }
 
 std::unique_ptr<Node> createTextRow(const Value& segments) {
@@ -175,7 +178,7 @@ void createAlertView13(const Value& message, int kind) {
     done->setPosition({436 + first.w / 2, kHeight - done->size().h / 2 - kBelowEdge});
     place(
         *plate,
-        qvdisplay::newRichText({852, 0}, message["content"].text(), {.size = gameSys::fontSize20, .verticalSpace = 5}),
+        qvdisplay::newRichText({852, 46}, message["content"].text(), {.size = gameSys::fontSize20, .verticalSpace = 5}),
         {436, 30});
     showBanner("completed", std::move(plate), {Stage::get().view().w / 2, 230});
 }

@@ -1,4 +1,4 @@
-// Messages that show, stay a moment and go by themselves. None of them holds touches back.
+// Messages that show, stay a moment and go by themselves. Only the last holds touches back.
 #pragma once
 
 #include "base/Value.h"

@@ -118,27 +118,30 @@ Node* shareView(const Value& message) {
 }
 
 void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fail) {
-    constexpr Size kSize{575, 120};
     Node* layer = addLayer(99999);
     if (!layer) return;
-    const Value content = message["content"];
-    Node* bar = place(*layer, messagePlate(kSize), {Stage::get().view().w / 2, 120}, kByBottom);
+    const Value content = message["content"], records = content["btn"];
+    constexpr float kLeft = 150, kBetween = 112, kOther = 351;  // what is no button's place
+    const auto places = static_cast<float>(std::max<std::size_t>(records.size(), 2));
+    const Size size{kOther + kBetween * places, 120};
+    Node* bar = place(*layer, messagePlate(size), {Stage::get().view().w / 2, 120}, kByBottom);
     const auto close = closing(layer);
-    bar->add<qvButton>(
-        Vec2{kSize.w, kSize.h}, ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = close});
+    bar->add<qvButton>(Vec2{size.w, size.h}, ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = close});
     place<UnionLogo>(*bar, {75, 60}, kByMiddle, content["ico"]["flag"], content["ico"]["logo"]);
-    const Value records = content["btn"];
-    constexpr float kLeft = 150, kFirstButton = 495, kBetween = 112;
-    const float last = kFirstButton - kBetween * static_cast<float>(records.size()) + kBetween;
+    const float firstButton = size.w - 80, last = firstButton - kBetween * (static_cast<float>(records.size()) - 1);
     const float room = last - 58 - kLeft;
     fit(*place(
             *bar, qvdisplay::newLabel(content["title"], gameSys::fontSize18, gameSys::yellowColor), {kLeft, 98},
             kByTopLeft),
         room);
-    place(*bar, qvdisplay::newLabel(content["info"], gameSys::fontSize16), {kLeft, 70}, kByTopLeft)->setBox({room, 0});
+    place(
+        *bar,
+        qvdisplay::newRichText(
+            {room, 62}, RichText::plain(content["info"].text()), {.size = gameSys::fontSize16, .outline = 0}),
+        {kLeft, 70}, kByTopLeft);
     for (std::size_t i = 0; i < records.size(); ++i)
         bar->add<qvButton>(
-            Vec2{kFirstButton - kBetween * static_cast<float>(i), 60},
+            Vec2{firstButton - kBetween * static_cast<float>(i), 60},
             ButtonOptions{
                 .look = i == 0 ? Look::Main : Look::Quiet,
                 .text = records.at(i)["name"].text(),

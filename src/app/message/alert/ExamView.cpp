@@ -36,7 +36,7 @@ ExamView::ExamView(Node& overlay) : overlay_(&overlay) {
         showQuestion(first);
         if (question_)
             place(
-                *question_, qvdisplay::newRichText({480, 0}, first["info"], {.size = gameSys::fontSize18}), {10, 5},
+                *question_, qvdisplay::newRichText({480, 36}, first["info"], {.size = gameSys::fontSize18}), {10, 5},
                 kByBottomLeft);
     });
 }
