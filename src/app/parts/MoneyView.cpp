@@ -7,6 +7,7 @@
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
@@ -98,7 +99,11 @@ Label* MoneyView::createMoneyNode(int tag) {
 
 void MoneyView::updataView() {
     const Value amounts[] = {USER_DATA["v_money1"], USER_DATA["ap1"]["value"], USER_DATA["v_money3"]};
-    for (std::size_t i = 0; i < texts_.size(); ++i) texts_[i]->setText(numberText(amounts[i].num()));
+    constexpr float kSigns = 64;  // at both ends
+    for (std::size_t i = 0; i < texts_.size(); ++i) {
+        texts_[i]->setText(numberText(amounts[i].num()));
+        fit(*texts_[i], kCell.w - kSigns);
+    }
 }
 
 void MoneyView::onEnter() { updataView(); }
