@@ -118,7 +118,7 @@ StageAward::StageAward(PublicPop pop) : PopCtrl("PublicPopCtrl") {
         *band,
         std::make_unique<FaceStrip>(
             Size{view.w - 40, 130}, pop.data["award_list"], FaceStripOptions{.width = 110, .swallows = false}),
-        {middle.x, 212});
+        {middle.x, 198});
     constexpr float kFoot = 108;
     place(
         *band, qvdisplay::newLabel2(I18N("通关可领取"), gameSys::fontSize18, gameSys::darkColor),
