@@ -82,6 +82,7 @@ void qvButton::addPictures() {
     else if (!options_.normalPath.empty())
         normalSprite_ = add<Sprite>(options_.normalPath);
     if (!options_.selectPath.empty()) selectSprite_ = add<Sprite>(options_.selectPath);
+    if (selectSprite_ && options_.isScale9) selectSprite_->setSize(options_.scale9Size);
 
     if (options_.size)
         setSize(*options_.size);

@@ -1,10 +1,21 @@
 #include "app/sdk/qv/AccountForm.h"
 
+#include "base/TextTools.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
 
 namespace qv {
+
+ButtonOptions accountButton(std::string_view picture, std::string_view text, Size size) {
+    return {
+        .normalPath = std::string(picture),
+        .selectPath = replaceAll(std::string(picture), ".png", "_0.png"),
+        .isScale9 = true,
+        .scale9Rect = {20, 20, 180, 14},
+        .scale9Size = size,
+        .text = std::string(text)};
+}
 
 AccountForm::AccountForm(std::string_view back, Rect middle) {
     const Size view = Stage::get().view();
@@ -33,14 +44,9 @@ EditBox* AccountForm::addLine(float belowTop, std::string_view icon, EditBoxOpti
 
 qvButton* AccountForm::addButton(
     Vec2 middle, float width, std::string_view picture, std::string_view text, Callback<qvButton&> clicked) {
-    return add<qvButton>(
-        middle, ButtonOptions{
-                    .normalPath = std::string(picture),
-                    .isScale9 = true,
-                    .scale9Rect = {20, 20, 180, 14},
-                    .scale9Size = {width, 54},
-                    .text = std::string(text),
-                    .clickCallback = std::move(clicked)});
+    ButtonOptions options = accountButton(picture, text, {width, 54});
+    options.clickCallback = std::move(clicked);
+    return add<qvButton>(middle, std::move(options));
 }
 
 qvButton* AccountForm::addPicture(Vec2 middle, std::string_view picture, float scale, Callback<qvButton&> clicked) {

@@ -9,6 +9,9 @@
 namespace qv {
 
 class qvButton;
+struct ButtonOptions;
+
+ButtonOptions accountButton(std::string_view picture, std::string_view text, Size);  // another picture when pressed
 
 class AccountForm : public Node {
 public:

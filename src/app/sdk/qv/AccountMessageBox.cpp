@@ -1,5 +1,6 @@
 #include "app/sdk/qv/AccountMessageBox.h"
 
+#include "app/sdk/qv/AccountForm.h"
 #include "constant/I18N.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
@@ -42,18 +43,13 @@ AccountMessageBox::AccountMessageBox(AccountMessage message) : message_(std::mov
 
 void AccountMessageBox::addButton(float middle, float width, const std::string& text, bool isOk) {
     const bool isOneOfTwo = width < 300;
-    board_->add<qvButton>(
-        Vec2{middle, 45}, ButtonOptions{
-                              .normalPath = isOk && isOneOfTwo ? "btn_zc_1.png" : "btn_zc_2.png",
-                              .isScale9 = true,
-                              .scale9Rect = {20, 20, 180, 14},
-                              .scale9Size = {width, 55},
-                              .text = text,
-                              .fontsize = gameSys::fontSize22,
-                              .clickCallback = [this, isOk] {
-                                  remove();
-                                  if (const auto chosen = message_.chosen) chosen(isOk);
-                              }});
+    ButtonOptions options = accountButton(isOk && isOneOfTwo ? "btn_zc_1.png" : "btn_zc_2.png", text, {width, 55});
+    options.fontsize = gameSys::fontSize22;
+    options.clickCallback = [this, isOk] {
+        remove();
+        if (const auto chosen = message_.chosen) chosen(isOk);
+    };
+    board_->add<qvButton>(Vec2{middle, 45}, std::move(options));
 }
 
 }  // namespace qv
