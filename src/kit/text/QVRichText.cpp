@@ -44,6 +44,7 @@ void QVRichText::setString(const Value& text) {
         wrapSize_ = size();
     contentNode_->removeChildren();
     rows_.clear();
+    if (wrapSize_->w <= 0) widest_ = 0;  // a row of its own length: a title stays in the middle
     addNewLine();
     for (const RichText::Piece& piece : reader_.read(text_)) {
         if (full()) break;
