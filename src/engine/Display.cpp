@@ -21,7 +21,7 @@ namespace qv {
 namespace {
 
 constexpr int kMouse = 0;
-constexpr float kWidth = 1136, kWidest = 1400;
+constexpr float kWidth = 1136, kWidest = 1424;  // 20 : 9
 constexpr float kLowest = 640, kHighest = 852;
 constexpr int kLeastWidth = 320, kLeastHeight = 180;  // pixels, of a window that the player makes smaller
 

@@ -17,7 +17,7 @@ class Keyboard;
 class Stage;
 
 // What a window of this shape shows, in design units: 1136 wide and 640 to 852 high from 16 : 9 to 4 : 3, and up to
-// 1400 wide on wider ones. What is still wider or higher keeps room beside the view.
+// 1424 wide on wider ones. What is still wider or higher keeps room beside the view.
 Size viewFor(int width, int height);
 
 class Display {

@@ -54,24 +54,24 @@ TEST_CASE(
     "the view takes the screen's shape; beyond the widest and the highest there is room where nothing can be touched") {
     CHECK(viewFor(1136, 640) == Size{1136, 640});
     CHECK(viewFor(1280, 640) == Size{1280, 640});
-    CHECK(viewFor(2400, 1080) == Size{1400, 640});
+    CHECK(viewFor(2400, 1000) == Size{1424, 640});
     CHECK(viewFor(1200, 900) == Size{1136, 852});
     CHECK(viewFor(900, 1200) == Size{1136, 852});
 
     const ManualClock clock;
     Engine engine(clock, {.show = Show::OffScreen, .width = 900, .height = 320});
-    CHECK(engine.stage.view() == Size{1400, 640});
+    CHECK(engine.stage.view() == Size{1424, 640});
     std::string touched;
     engine.stage.root().onTouch({.began = [&touched](const Touch& touch) {
         touched += std::to_string(std::lround(touch.at.x)) + " ";
         return true;
     }});
-    for (const int x : {50, 101, 799, 850}) {
+    for (const int x : {50, 95, 805, 850}) {
         push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = 160}});
         push({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = x, .y = 160}});
     }
     engine.frame();
-    CHECK(touched == "2 1398 ");
+    CHECK(touched == "2 1422 ");
 }
 
 TEST_CASE("a scene takes the shape that the player has given the window meanwhile") {

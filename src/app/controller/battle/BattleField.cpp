@@ -81,8 +81,10 @@ BattleField& BattleField::showIn(Node& page, const fight::BattleSetup& setup) {
     const Size view = page.size();
     auto* scroll = page.add<ScrollView>(view, Way::Both);
     auto field = std::make_unique<BattleField>(setup);
-    const Size whole{field->size().w, view.h};
+    const float scale = std::max(1.f, view.w / kLand.w);  // the widest screens show a little more than the land
+    const Size whole{kLand.w * scale, view.h};
     BattleField& shown = *place(scroll->inner(), std::move(field), {whole.w / 2, whole.h / 2});
+    shown.setScale(scale);
     scroll->setInnerSize(whole);
     scroll->setBounces(false);
     scroll->setGlide(0.8f, 0.4f);
