@@ -120,7 +120,6 @@ TextLayout layOutText(std::string_view text, const TextStyle& style) {
         height = lineHeight * static_cast<float>(lines.size()) + edges;
     }
     layout.size = {style.box.w > 0 ? style.box.w : width, style.box.h > 0 ? style.box.h : height};
-    layout.lines = static_cast<int>(lines.size());
 
     float top = layout.size.h - std::round((layout.size.h - height) * share(style.y)) - style.outline;
     layout.characters.reserve(characters.size());

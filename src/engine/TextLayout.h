@@ -37,7 +37,6 @@ struct TextLayout {
 
     Size size;
     std::vector<Character> characters;
-    int lines = 0;
 };
 
 // Bytes of the sign at the text's start that no line may begin with, such as a comma or a per cent; 0: it may.

@@ -162,7 +162,7 @@ void qvAlertManager::createAlertMsgs(const Value& list, const Reply& ok, const R
                        })));
 }
 
-void qvAlertManager::confirm(std::string question, std::function<void()> whenYes, AlertButton) {
+void qvAlertManager::confirm(std::string question, std::function<void()> whenYes) {
     const auto pressed = [whenYes = std::move(whenYes)](int tag) {
         if (tag == 1) whenYes();
     };

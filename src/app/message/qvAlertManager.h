@@ -37,8 +37,8 @@ public:
     void createAlert(const Value& message, const Reply& ok = {}, const Reply& fail = {});
     void createAlertMsgs(const Value& list, const Reply& ok = {}, const Reply& fail = {});  // one after another
 
-    // Whether he means it: a dialog with "确定" and "取消". `yes`: when the first button has a name or look of its own.
-    void confirm(std::string question, std::function<void()> whenYes, AlertButton yes = {});
+    // Whether he means it: a dialog with "确定" and "取消".
+    void confirm(std::string question, std::function<void()> whenYes);
     Node* createAlertView0(Dialog);                                         // null without a scene
     void updateContentLabelMethod(std::string_view content);                // other words in the dialog that stands
     void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast

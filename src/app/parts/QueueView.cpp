@@ -19,7 +19,6 @@ QueueView view(std::string_view type, const Value& record) {
     return {
         .running = true,
         .left = time.integer(),
-        .total = total.integer(),
         .percent = percent(total.num() - time.num(), total.num()),
         .freeFinish = free.present() && time.num() <= free.num()};
 }

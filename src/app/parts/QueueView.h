@@ -16,7 +16,7 @@ class qvButton;
 
 struct QueueView {
     bool running = false;
-    int left = 0, total = 0;  // seconds
+    int left = 0;             // seconds
     float percent = 0;        // done
     bool freeFinish = false;  // so little is left that finishing costs nothing
 };

@@ -16,9 +16,7 @@ MapScroll::MapScroll(Size view, MapScrollOptions options)
         jumpToPercent({50, 50});
 }
 
-void MapScroll::centreOn(Vec2 point, double seconds) {
-    setOffset(Vec2{size().w / 2, size().h / 2} - point * zoom(), seconds);
-}
+void MapScroll::centreOn(Vec2 point) { setOffset(Vec2{size().w / 2, size().h / 2} - point * zoom()); }
 
 void MapScroll::onExit() {
     ScrollView::onExit();

@@ -19,7 +19,7 @@ class MapScroll : public ScrollView {
 public:
     MapScroll(Size view, MapScrollOptions);
 
-    void centreOn(Vec2 point, double seconds = 0);  // of the contents; as far as they reach
+    void centreOn(Vec2 point);  // of the contents; as far as they reach
     void onExit() override;
 
 private:
