@@ -8,6 +8,7 @@
 #include "constant/serverApi/master.h"
 #include "constant/serverApi/world.h"
 #include "play/Player.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 
@@ -88,13 +89,33 @@ TEST_CASE("troops of the guild are called, arrive, unfold and are sent home") {
     CHECK_FALSE(player.sees("部队数"));
 }
 
-TEST_CASE("without an answer the list of helpers closes by itself, and the wall can be used") {
+TEST_CASE("the list of helpers can be closed before its answer has come") {
     Player player;
     enterWall(player);
-    SUBCASE("refused") { player.server().trouble(serverApi::world_help_list, refuse("稍后再试")); }
-    SUBCASE("empty") { player.server().trouble(serverApi::world_help_list, Value{{"ok", 1}}); }
+    player.net().delays = [] { return 20.0; };
     player.tap("btn_tj");
+    CHECK(player.sees("援军详情"));
+    player.tap("btn_close");
     CHECK(gqvLayerManager().topLayer()->name() == "WallCtrl");
-    player.tap("btn_back");
-    CHECK(player.waitFor("ico_zhan_0"));
+    player.net().delays = {};
+    player.wait(30);
+    CHECK_FALSE(player.sees("援军详情"));
+}
+
+TEST_CASE("what the server says to an order for all helpers is read before their list closes") {
+    Player player;
+    enterWall(player);
+    const Value order{{"title", "全部遣返"}, {"url", "/world/help_all"}};
+    player.server().on(serverApi::world_help_list, [order](Call&) {
+        return reply({{"button", Value::list({order})}});
+    });
+    player.server().on("/world/help_all", [](Call&) {
+        return reply({{"msg", Value::record({{"content", "援军已经回家"}})}});
+    });
+    player.tap("btn_tj");
+    player.tap("全部遣返");
+    CHECK(player.sees("援军已经回家"));
+    CHECK(player.sees("援军详情"));
+    player.tap("确定");
+    CHECK(gqvLayerManager().topLayer()->name() == "WallCtrl");
 }

@@ -97,14 +97,17 @@ private:
 
 qvAlertManager& gqvAlertManager() { return qvAlertManager::get(); }
 
-void qvAlertManager::createAlert(const Value& message, const Reply& ok, const Reply& fail) {
-    if (!message.isRecord() || gqvSceneManager().afterChange([=, this] { createAlert(message, ok, fail); })) return;
+void qvAlertManager::createAlert(
+    const Value& message, const Reply& ok, const Reply& fail, const std::function<void()>& read) {
+    if (!message.isRecord() || gqvSceneManager().afterChange([=, this] { createAlert(message, ok, fail, read); }))
+        return;
     const Value type = message["type"];
     const int kind = type.isNumber() ? type.integer() : type.present() ? -1 : 0;
     if (!type.present() && !message["content"].present()) return;
+    if (kind != 0 && read) read();
     switch (kind) {
         case 0:
-            return createMessageDialog(message, ok, fail);
+            return createMessageDialog(message, ok, fail, read);
         case 1:
             return createAlertView1(message);
         case 2:
@@ -138,17 +141,20 @@ void qvAlertManager::createAlert(const Value& message, const Reply& ok, const Re
     }
 }
 
-void qvAlertManager::createMessageDialog(const Value& message, const Reply& ok, const Reply& fail) {
+void qvAlertManager::createMessageDialog(
+    const Value& message, const Reply& ok, const Reply& fail, const std::function<void()>& read) {
     Dialog dialog{
         .title = message["title"].text(),
         .content = message["content"].text(),
         .time = message["time"].integer(),
+        .closed = read,
         .ok = ok,
         .fail = fail};
     for (const Value& button : message["button"].rows()) {
         dialog.buttons.push_back({button["name"].text(), button, button["tag"].integer()});
     }
     if (dialog.buttons.empty()) dialog.buttons = {{message["name"].text(I18N("确定"))}};
+    if (read) dialog.pressed = [read](int) { read(); };
     createAlertView0(std::move(dialog));
 }
 

@@ -33,8 +33,10 @@ struct Dialog {
 
 class qvAlertManager : public Single<qvAlertManager> {
 public:
-    // A message record of the server, by its kind. The callbacks are those of the request that brought it.
-    void createAlert(const Value& message, const Reply& ok = {}, const Reply& fail = {});
+    // A message record of the server, by its kind. The callbacks are those of the request that brought it; `read` is
+    // called when the player has put a dialog away, and at once for all else.
+    void createAlert(
+        const Value& message, const Reply& ok = {}, const Reply& fail = {}, const std::function<void()>& read = {});
     void createAlertMsgs(const Value& list, const Reply& ok = {}, const Reply& fail = {});  // one after another
 
     // Whether he means it: a dialog with "确定" and "取消".
@@ -44,7 +46,8 @@ public:
     void createAlertView1(const Value& messageOrText, double seconds = 1);  // a toast
 
 private:
-    void createMessageDialog(const Value& message, const Reply& ok, const Reply& fail);
+    void createMessageDialog(
+        const Value& message, const Reply& ok, const Reply& fail, const std::function<void()>& read);
 
     Weak<QVRichText> content_;  // of the last dialog
 };

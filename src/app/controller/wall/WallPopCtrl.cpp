@@ -24,26 +24,23 @@ constexpr Size kWindow{800, 500}, kTable{780, 400};
 
 }  // namespace
 
-WallPopCtrl::WallPopCtrl(const Value& help) : PopCtrl("WallPopCtrl", {.size = kWindow}) {
+WallPopCtrl::WallPopCtrl(const Value& help)
+    : PopCtrl("WallPopCtrl", {.size = kWindow}), window_(setBackGroundType(2, {.title = I18N("援军详情")})) {
+    addList();
     if (help.present())
         show(help);
     else
-        requestData();
+        askAnew();
     everySecond(*this, [this] {
-        if (arrivals_.count()) requestData();  // whoever has arrived is a matter of the server
+        if (arrivals_.count()) askAnew();  // whoever has arrived is a matter of the server
     });
 }
 
-void WallPopCtrl::requestData() {
-    const auto answered = [this](const Value& data = {}) {
-        show(data);
-        if (!list_) closeSelf();  // there is nothing that could be closed
-    };
-    ask(serverApi::world_help_list, {}, answered, answered);
+void WallPopCtrl::askAnew() {
+    ask(serverApi::world_help_list, {}, [this](const Value& data) { show(data); });
 }
 
-void WallPopCtrl::addFrame() {
-    window_ = setBackGroundType(2, {.title = I18N("援军详情")});
+void WallPopCtrl::addList() {
     capacity_ = addCapacity(window_, I18N("援军容量"));
     Node* back = place(*window_.content, qvdisplay::createScale9Back2(kTable), {kWindow.w / 2, kWindow.h - 8}, kByTop);
     message_ = place(*back, qvdisplay::newLabel2("", fontSize20, darkColor), {kTable.w / 2, kTable.h / 2});
@@ -65,7 +62,6 @@ void WallPopCtrl::addFrame() {
 
 void WallPopCtrl::show(const Value& help) {
     if (!help.present()) return;
-    if (!list_) addFrame();
     rows_ = help["list"].present() ? help["list"] : Value::list();
     arrivals_.take(rows_);
     const Value storage = help["storage"];
@@ -117,8 +113,7 @@ void WallPopCtrl::press(const Value& button) {
     act(button["url"].text(), button["parm"], [this](const Value& data) {
         const Value message = data["msg"];
         if (!message.present()) return show(data);
-        gqvAlertManager().createAlert(message);
-        closeSelf();
+        gqvAlertManager().createAlert(message, {}, {}, [this] { closeSelf(); });
     });
 }
 

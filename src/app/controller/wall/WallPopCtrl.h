@@ -14,9 +14,9 @@ public:
     explicit WallPopCtrl(const Value& help = {});  // without it the server is asked
 
 private:
-    void requestData();
+    void askAnew() override;
     void show(const Value& help);
-    void addFrame();
+    void addList();
     void addButtons(const Value& buttons);
     void unfold(Value row);
     void pressRow(const Value& action);
