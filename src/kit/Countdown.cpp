@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "base/Loop.h"
 
@@ -25,12 +26,14 @@ private:
 
 }  // namespace
 
-Countdown::Countdown(double seconds) : end_(now() + seconds) {}
+Countdown::Countdown(double seconds) : end_(now() + seconds), told_(false) {}
 
 int Countdown::left() const {
     constexpr double kLate = 0.1;  // a tick may come a frame too early and still shows its own second
     return std::max(0, static_cast<int>(std::ceil(end_ - now() - kLate)));
 }
+
+bool Countdown::ended() { return over() && !std::exchange(told_, true); }
 
 void everySecond(Node& node, std::function<void()> tick) { node.add<Ticker>(std::move(tick)); }
 

@@ -15,9 +15,11 @@ public:
 
     int left() const;  // whole seconds, never below 0
     bool over() const { return left() == 0; }
+    bool ended();  // is over since it was asked last: true once, when it is time to ask the server
 
 private:
     double end_ = 0;  // on the steady clock
+    bool told_ = true;
 };
 
 // Calls once a second while the node is on screen, the first time as soon as it comes there, again and again.

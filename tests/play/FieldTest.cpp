@@ -2,11 +2,14 @@
 #include <doctest/doctest.h>
 
 #include "app/guide/Guide.h"
+#include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/gameSys.h"
+#include "constant/serverApi/master.h"
 #include "constant/serverApi/others.h"
 #include "play/Player.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -105,6 +108,37 @@ TEST_CASE("one touch opens one thing, and an answer that never comes leaves the 
         player.tap("home_bbtn_1_4");
         CHECK(player.waitFor("ico_zhan_0"));
     }
+}
+
+TEST_CASE("of two free plots that are touched quickly the second one is built on") {
+    Player player;
+    enterFields(player);
+    player.net().delays = [] { return 1.0; };
+    player.tap(Vec2{825, 217});  // the eighth, also free
+    player.tap(kSixth);
+    player.wait(1);
+    player.tap("石场");
+    player.wait(1);
+    player.tap("建造");
+    player.wait(1);
+    CHECK(plot(player, "6").present());
+    CHECK_FALSE(plot(player, "8").present());
+}
+
+TEST_CASE("a bonus that has run out is asked for once, however late the answer comes") {
+    Player player;
+    int asked = 0;
+    player.server().on(serverApi::master_master_addition, [&](Call&) {
+        const Value bonus =
+            ++asked == 1 ? Value{{"title", "丰收"}, {"time", 3}, {"total_time", 9}} : Value{{"title", "歉收"}};
+        return reply({{"list", Value::list({Value{{"title", "增益"}, {"content", Value::list({bonus})}}})}});
+    });
+    pushScreen("TurfPopCtrl");
+    REQUIRE(player.waitFor("丰收"));
+    player.net().latency = 2.5;
+    player.wait(20);
+    CHECK(player.sees("歉收"));
+    CHECK(asked == 2);
 }
 
 TEST_CASE("an answer with more plots than the land has room for shows as many as there is room for") {

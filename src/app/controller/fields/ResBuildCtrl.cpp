@@ -62,8 +62,9 @@ void ResBuildCtrl::addHead() {
 }
 
 void ResBuildCtrl::choose(int place) {
+    touched_ = place;
     ask(serverApi::choose_building_panel, {{"pos", place}}, [this, place](const Value& data) {
-        if (!data.present() || chooser_) return;
+        if (!data.present() || chooser_ || place != touched_) return;
         auto* chooser = add<BuildingChooser>(data, [this, place](const Value& kind) {
             Value wanted = kind.copy();
             wanted.set("pos", place);

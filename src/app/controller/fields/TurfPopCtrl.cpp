@@ -43,7 +43,7 @@ TurfPopCtrl::TurfPopCtrl() : PopCtrl("TurfPopCtrl") {
                 }});
     requestData();
     everySecond(*this, [this] {
-        if (std::ranges::any_of(ends_, [](const Countdown& end) { return end.over(); })) requestData();
+        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) requestData();
     });
 }
 

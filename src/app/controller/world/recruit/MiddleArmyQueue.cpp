@@ -46,16 +46,16 @@ void MiddleArmyQueue::askAnew() {
 
 void MiddleArmyQueue::upDateTableView(const Value& data) {
     listData_.clear();
-    for (const Value& army : data["list"].rows())
-        listData_.push_back({army, Countdown(army["next_time"].num() - army["now_time"].num())});
+    for (const Value& army : data["list"].rows()) {
+        const double next = army["next_time"].num();
+        listData_.push_back({army, next > 0 ? Countdown(next - army["now_time"].num()) : Countdown()});
+    }
     list_->refresh(listData_.size());
 }
 
 // New soldiers have come somewhere: the server knows how many.
 void MiddleArmyQueue::tick() {
-    if (std::ranges::any_of(
-            listData_, [](const Army& army) { return army.record["next_time"].num() > 0 && army.next.over(); }))
-        askAnew();
+    if (std::ranges::count_if(listData_, [](Army& army) { return army.next.ended(); }) > 0) askAnew();
 }
 
 void MiddleArmyQueue::fill(Node& cell, const Army& army) {
