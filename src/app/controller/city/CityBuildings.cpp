@@ -50,9 +50,12 @@ void CityBuildings::createInsideElement(int index) {
     for (const Value& element : elements.rows()) {
         const int type = element["type"].integer(), id = element["id"].integer();
         const std::string picture = folder + std::to_string(type) + "_" + std::to_string(id) + ".png";
+        // In the human city the number alone names it, also where it is no building.
+        const bool isPlain = type == kBuilding || gqvGlobalManager().getRace() != gameSys::kRACE_NODIE;
+        const std::string name = number + (isPlain ? "_" : "_99_") + std::to_string(id);
         if (type == kBuilding) {
             addBuilding(element, index, picture);
-            addLife(*buildings_[id].button, life_, number + "_" + std::to_string(id));
+            addLife(*buildings_[id].button, life_, name);
         }
         if (type == kFromTop || type == kDecoration) {
             auto* sprite = map_.layer(index).add<Sprite>(picture);
@@ -60,7 +63,7 @@ void CityBuildings::createInsideElement(int index) {
             sprite->setPosition(
                 {static_cast<float>(element["x"].num()), static_cast<float>(element["y"].num()) + lift});
             sprite->setZ(static_cast<float>(element["z"].num()));
-            addLife(*sprite, life_, number + "_99_" + std::to_string(id));
+            addLife(*sprite, life_, name);
         }
     }
 }
