@@ -1,11 +1,9 @@
 #include <doctest/doctest.h>
 
-#include "app/parts/QueueButton.h"
 #include "app/parts/QueueView.h"
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
 #include "constant/eventSys.h"
-#include "engine/Label.h"
 #include "kit/PictureSizes.h"
 
 using namespace qv;
@@ -31,16 +29,11 @@ TEST_CASE("queues and reminders follow the player's data") {
     bindRedDots(scope, {{button, "bag"}});
     CHECK(button->gerRedDotNum() == 2);
 
-    auto* trained = screen.root().add<QueueButton>(Vec2{}, "2", [] {});
-    CHECK(trained->getButtonLabel().text() == "01:30");
-
-    QUEUE_DATA.set("2", Value::list());
     QUEUE_DATA.erase("1");
     USER_DATA["remind"].set("bag", 0);
     screen.engine.loop.events.dispatch(eventSys::NAME_QUENEDATA_COUNTDOWN);
     screen.engine.loop.events.dispatch(eventSys::NAME_USERDATA);
     CHECK_FALSE(bar->visible());
-    CHECK(trained->getButtonLabel().text() == "空闲中");
     CHECK(button->gerRedDotNum() == 0);
     clearTables();
 }

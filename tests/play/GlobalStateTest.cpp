@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/economy/qvGlobalManager.h"
+#include "app/parts/QueueButton.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
 #include "app/server/ReplyTables.h"
@@ -11,6 +12,7 @@
 #include "constant/eventSys.h"
 #include "constant/serverApi/building.h"
 #include "constant/serverApi/world.h"
+#include "engine/Label.h"
 #include "kit/qvTimeManager.h"
 #include "play/Player.h"
 #include "practice/server/Server.h"
@@ -49,6 +51,8 @@ TEST_CASE("the first of a queue counts down, all builds do, and each end is repo
     CHECK(gqvGlobalManager().getFreeQueueNumberByType("2") == 0);
     CHECK(gqvGlobalManager().getQueueingNumberByType("2") == 1);
     CHECK(gqvGlobalManager().getQueueDataByTypeAndId(2, "8")["time"].is(4));
+    const QueueButton recruits({}, "2", [] {});
+    CHECK(recruits.getButtonLabel().text() == "00:04");
     game.wait(10);
     CHECK(finished == "a 8 b ");
     CHECK(QUEUE_DATA["2"].at(0)["time"].is(9));

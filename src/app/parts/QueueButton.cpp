@@ -1,6 +1,6 @@
 #include "app/parts/QueueButton.h"
 
-#include "app/player/PlayerTables.h"
+#include "app/economy/qvGlobalManager.h"
 #include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -10,10 +10,10 @@ namespace qv {
 
 namespace {
 
-// Absent when nothing of this type runs.
+// Of what counts down; absent when nothing of this type does.
 Value longestTime(std::string_view type) {
     Value longest;
-    for (const Value& entry : entriesOf(QUEUE_DATA[type])) {
+    for (const Value& entry : entriesOf(gqvGlobalManager().getQueueingTimeMap()[type])) {
         const Value time = entry["time"];
         if (time.present() && (!longest.present() || time.num() > longest.num())) longest = time;
     }
