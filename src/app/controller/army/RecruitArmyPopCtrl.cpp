@@ -31,20 +31,27 @@ constexpr float kMiddle = kWindow.w / 2;
 RecruitArmyPopCtrl::RecruitArmyPopCtrl(const Value& kind, std::function<void(const Value&)> recruited)
     : PopCtrl("RecruitArmyPopCtrl", {.size = kWindow}),
       recruited_(std::move(recruited)),
-      window_(setBackGroundType(1, {})) {
-    ask(serverApi::army_recruit_info, {{"cid", kind["cid"]}}, [this](const Value& data) { createView(data); });
+      window_(setBackGroundType(1, {})),
+      cid_(kind["cid"]) {
+    askAnew();
+}
+
+void RecruitArmyPopCtrl::askAnew() {
+    ask(serverApi::army_recruit_info, {{"cid", cid_}}, [this](const Value& data) { createView(data); });
 }
 
 void RecruitArmyPopCtrl::createView(const Value& data) {
+    const int chosen = picker_ ? picker_->count() : 0;
     data_ = data;
     showOwned(data["card_info"]);
+    if (order_) order_->remove();
+    order_ = window_.content->add<Node>();
     costs_ = place<CostTable>(
-        *window_.content, {kMiddle, 192}, kByBottom, kCosts, data["condition"],
-        [this](const Value& price, double needed) {
+        *order_, {kMiddle, 192}, kByBottom, kCosts, data["condition"], [this](const Value& price, double needed) {
             ask(serverApi::opt_item_panel, {{"type", price["type"]}, {"cid", price["cid"]}, {"need_num", needed}});
         });
-    addCount(costs_->affordable());
-    auto* ok = window_.content->add<qvButton>(
+    addCount(chosen > 0 ? chosen : costs_->affordable());
+    auto* ok = order_->add<qvButton>(
         Vec2{kMiddle, 38}, ButtonOptions{.text = I18N("招募"), .clickCallback = [this] { recruit(); }});
     fileTaskButton(taskSys::RecruitArmyPopCtrl_ZM_ID, ok);
 }
@@ -56,10 +63,10 @@ void RecruitArmyPopCtrl::showOwned(const Value& kind) {
     addSoldierHead(*head_, kind);
 }
 
-void RecruitArmyPopCtrl::addCount(int affordable) {
+void RecruitArmyPopCtrl::addCount(int count) {
     constexpr float kTitle = 24, kValue = 170;
     most_ = std::max(1, data_["num_select_limit"].integer(1));
-    Node* back = place(*window_.content, qvdisplay::createScale9Back2(kCount), {kMiddle, 74}, kByBottom);
+    Node* back = place(*order_, qvdisplay::createScale9Back2(kCount), {kMiddle, 74}, kByBottom);
     const float upper = kCount.h - 22;
     place(*back, qvdisplay::newLabel2(I18N("选择招募数量"), fontSize18, darkColor), {kTitle, upper}, kByLeft);
     count_ = place(*back, qvdisplay::newLabel2("", fontSize18), {kValue, upper}, kByLeft);
@@ -67,10 +74,9 @@ void RecruitArmyPopCtrl::addCount(int affordable) {
     time_ = place<TimeNode>(*back, {390, upper}, kByLeft, 0);
     picker_ = place<CountPicker>(
         *back, {kCount.w / 2, 36}, kByMiddle,
-        CountPickerOptions{
-            .maxNum = most_, .defaultNum = std::clamp(affordable, 1, most_), .changed = [this](int count) {
-                setCount(count);
-            }});
+        CountPickerOptions{.maxNum = most_, .defaultNum = std::clamp(count, 1, most_), .changed = [this](int count) {
+                               setCount(count);
+                           }});
 }
 
 void RecruitArmyPopCtrl::setCount(int count) {
@@ -80,17 +86,16 @@ void RecruitArmyPopCtrl::setCount(int count) {
 }
 
 void RecruitArmyPopCtrl::recruit() {
-    act(serverApi::do_army_recruit, {{"cid", data_["card_info"]["cid"]}, {"num", picker_->count()}},
-        [this](const Value& data) {
-            recruited_(data);
-            closeSelf();
-        });
+    act(serverApi::do_army_recruit, {{"cid", cid_}, {"num", picker_->count()}}, [this](const Value& data) {
+        recruited_(data);
+        closeSelf();
+    });
 }
 
 // A task may want a certain number of them.
 Node* RecruitArmyPopCtrl::getTaskButton(int step, const Value& task) {
     const Value wanted = task["card_id"];
-    if (wanted.present() && !wanted.sameText(data_["card_info"]["cid"])) return nullptr;  // he recruits others
+    if (wanted.present() && !wanted.sameText(cid_)) return nullptr;  // he recruits others
     return PopCtrl::getTaskButton(step, task);
 }
 

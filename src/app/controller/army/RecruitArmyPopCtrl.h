@@ -20,15 +20,16 @@ public:
     void showOwned(const Value& kind);                         // soldiers may arrive meanwhile
 
 private:
+    void askAnew() override;
     void createView(const Value& data);
-    void addCount(int affordable);
+    void addCount(int count);
     void setCount(int);
     void recruit();
 
     std::function<void(const Value&)> recruited_;
-    Value data_;
     Window window_;
-    Node* head_ = nullptr;
+    Value cid_, data_;
+    Node *head_ = nullptr, *order_ = nullptr;
     CostTable* costs_ = nullptr;
     CountPicker* picker_ = nullptr;
     Label* count_ = nullptr;

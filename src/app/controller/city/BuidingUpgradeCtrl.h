@@ -18,7 +18,7 @@ public:
     Node* getTaskButton(int step, const Value& task) override;
 
 private:
-    void requestData();
+    void askAnew() override;
     void createView(const Value& panel);
     void updateQueueBtnText();
     void resourcesChanged();

@@ -101,8 +101,9 @@ void HomeQueueCtrl::toggle() {
 }
 
 void HomeQueueCtrl::speedUp(const Value& record, bool free) {
-    const auto path = free ? serverApi::building_do_use_free : serverApi::building_queue_upspeed_shop;
-    act(path, Value{{"queue_id", record["id"]}},
+    const Value parm{{"queue_id", record["id"]}};
+    if (free) return static_cast<void>(act(serverApi::building_do_use_free, parm));
+    ask(serverApi::building_queue_upspeed_shop, parm,
         [type = record["type"]](const Value& data) { openSpeedUp(data, type.text()); });
 }
 
