@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Sprite.h"
+#include "kit/Fit.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -71,7 +72,9 @@ void qvSlider::place(float x) {
 
 void qvSlider::show(int number) {
     number_ = number;
+    constexpr float kBeside = 12;  // a little wider than the knob
     iconLableNumber_->setText(std::to_string(number));
+    fit(*iconLableNumber_, iconImage_->size().w + kBeside);
 }
 
 void qvSlider::setNumber(int number) {

@@ -48,6 +48,27 @@ TEST_CASE("recruits are paid for, trained, and counted without leaving the barra
     CHECK(player.waitFor("空闲中"));
 }
 
+TEST_CASE("all recruits are counted when several orders have ended in one answer") {
+    Player player;
+    openBarracks(player);
+    for (int i = 0; i < 2; ++i) {
+        player.tap("招募");
+        player.wait(0.5);
+        player.tap("招募");
+        player.wait(1);
+    }
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "skip 900"); });
+    player.wait(2);
+    const auto counted = [&player] {
+        const std::string all = player.screen(), from = all.substr(all.find("普通"));
+        return from.substr(0, from.find('\n'));
+    };
+    const std::string here = counted();
+    openBarracks(player);
+    CHECK(here == counted());
+    CHECK(here != "普通 60");
+}
+
 TEST_CASE("barracks that rise while they are open train better soldiers at once") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {

@@ -18,7 +18,6 @@ HealingCost healingCost(const Value& troops, const Value& cardinal) {
     double count = 0;
     for (const Value& troop : troops.rows()) {
         const double chosen = troop["choose_num"].num();
-        if (chosen > 0 && !(troop["price"]["money"].present() && cardinal.present())) cost.isKnown = false;
         count += chosen;
         cost.goods += chosen * troop["price"]["money"].num();
         cost.seconds += chosen * troop["price"]["wait_time"].num();

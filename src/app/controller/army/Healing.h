@@ -10,7 +10,6 @@ namespace qv {
 struct HealingCost {
     double goods = 0, seconds = 0;
     double gems = 0;
-    bool isKnown = true;  // no price was left out
 };
 
 // `troops` carry `choose_num`; `cardinal` holds the factor, exponent and base of the gems for the goods and for time.

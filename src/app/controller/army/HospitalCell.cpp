@@ -4,6 +4,7 @@
 
 #include "constant/gameSys.h"
 #include "kit/CountPicker.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
@@ -29,7 +30,7 @@ HospitalCell::HospitalCell(Size size, const Value& troop, HospitalCellOptions op
         {kTexts, upper}, kByLeft);
     const float low = (size.h - 40) / 2;
     count_ = place(*this, qvdisplay::newLabel2("", gameSys::fontSize20), {size.w - kEdge, low}, kByRight);
-    place<CountPicker>(
+    const Node* picker = place<CountPicker>(
         *this, {kTexts, low}, kByLeft,
         CountPickerOptions{
             .maxNum = options_.most,
@@ -37,6 +38,8 @@ HospitalCell::HospitalCell(Size size, const Value& troop, HospitalCellOptions op
             .defaultNum = options_.chosen,
             .changed = [this](int count) { show(count); },
             .boxNode = options_.boxNode});
+    room_ = size.w - kEdge - picker->box().x - picker->size().w - 8;
+    show(options_.chosen);
     if (options_.sack)
         add<qvButton>(
             Vec2{kFace - 40, middle + 38},
@@ -46,6 +49,7 @@ HospitalCell::HospitalCell(Size size, const Value& troop, HospitalCellOptions op
 
 void HospitalCell::show(int count) {
     count_->setText(std::to_string(count) + "/" + std::to_string(options_.most));
+    if (room_ > 0) fit(*count_, room_);
     if (std::exchange(options_.chosen, count) != count) options_.changed(count);
 }
 

@@ -28,6 +28,7 @@ private:
 
     HospitalCellOptions options_;
     Label* count_;
+    float room_ = 0;  // for it
 };
 
 }  // namespace qv

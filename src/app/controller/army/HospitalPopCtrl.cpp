@@ -131,11 +131,7 @@ void HospitalPopCtrl::showCost() {
     goods_->setString(qvdisplay::formatNumber(std::floor(cost.goods)));
     time_->updateLabelTime(std::floor(cost.seconds));
     const bool empty = troops_.size() == 0;
-    for (qvButton* heals : {atOnce_, inTime_}) {
-        heals->setUsable(cost.isKnown);
-        if (empty) heals->setDarkEnabled(true);
-    }
-    all_->setDarkEnabled(empty);
+    for (qvButton* button : {all_, atOnce_, inTime_}) button->setDarkEnabled(empty);
 }
 
 void HospitalPopCtrl::chooseAll() {

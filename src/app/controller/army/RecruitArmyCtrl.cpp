@@ -65,14 +65,12 @@ RecruitArmyCtrl::RecruitArmyCtrl() : PageCtrl("RecruitArmyCtrl") {
         addNote(data["info"]);
         if (tabs_->index() > 0) showClass(tabs_->index());
     });
-    scope().on(
-        eventSys::NAME_QUEUE_FINISH_DATA, [this](const Value& done) { trained(done[kBUILD_QUEUE_TYPE2]["army"]); });
     scope().on(eventSys::WORLD_UPDATE, [this](const Value& world) {
         if (world["queue_info"]["status"].is(QUEUE_STATUS_FINISH)) countAnew();
     });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) {
-        const bool isHigher = ended[kBUILD_QUEUE_TYPE1].present();  // the barracks may be, and train others
-        if (isHigher || ended[kBUILD_QUEUE_TYPE7].present()) countAnew();
+        for (const std::string_view type : {kBUILD_QUEUE_TYPE1, kBUILD_QUEUE_TYPE2, kBUILD_QUEUE_TYPE7})
+            if (ended[type].present()) return countAnew();
     });
 }
 
@@ -189,14 +187,7 @@ void RecruitArmyCtrl::sendOff(const Value& kind) {
         seq(together(moveTo(queue_->position(), kFlight), scaleTo(0.3f, kFlight), fadeTo(60, kFlight)), removeSelf()));
 }
 
-void RecruitArmyCtrl::trained(const Value& troop) {
-    Value kind = kindOf(troop["cid"]);
-    if (!kind.present()) return;
-    for (const char* count : {"num", "num_super"}) kind.set(count, kind[count].num() + troop[count].num());
-    showCounts();
-}
-
-// Soldiers have come home from a march, or out of the infirmary, or the barracks have risen.
+// Soldiers have been trained, have come home from a march or out of the infirmary, or the barracks have risen.
 void RecruitArmyCtrl::countAnew() {
     const auto count = [this](const Value& data) {
         for (const Value& now : data["army_data"].rows()) kindOf(now["cid"]).merge(now);

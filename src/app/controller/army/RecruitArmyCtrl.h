@@ -34,7 +34,6 @@ private:
     void choose(const Value& kind);
     void recruit();
     void sendOff(const Value& kind);
-    void trained(const Value& troop);
     void countAnew();
     void showCounts();
 

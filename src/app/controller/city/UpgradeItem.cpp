@@ -6,7 +6,6 @@
 #include "app/parts/QueueView.h"
 #include "app/parts/ServerButtons.h"
 #include "constant/I18N.h"
-#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "engine/ScrollView.h"
 #include "kit/Backs.h"
@@ -25,12 +24,6 @@ constexpr Size kSize{302, 500}, kGains{268, 227};
 constexpr float kMiddle = kSize.w / 2, kGainsBottom = 122;
 
 bool isFunction(const Value& func) { return func.is(1) || func.is(5) || func.is(2) || func.is(6); }
-
-bool isPriced(const Value& conditions) {
-    for (const Value& row : conditions.rows())
-        if (row["type"].is(faceKind::kProp) && !row["cost_num"].present()) return false;
-    return true;
-}
 
 }  // namespace
 
@@ -70,7 +63,8 @@ void UpgradeItem::addHeader(const Value& now) {
 // Caption, value and gain: of the first line in one row, of the others the caption has its own.
 void UpgradeItem::addGains(const Value& lines) {
     auto* box = place(*this, qvdisplay::createScale9Back2(kGains), {kMiddle, kGainsBottom + kGains.h / 2});
-    constexpr float kRow = 24, kBetween = 5, kTop = 10, kLeft = 12, kValue = 132, kGain = 200, kApart = 8;
+    constexpr float kRow = 24, kBetween = 5, kTop = 10, kLeft = 12, kValue = 132, kGain = 200, kRight = kGains.w - 14,
+                    kApart = 8;
     const auto count = static_cast<float>(lines.size());
     const float height = kTop + count * (2 * kRow + kBetween) - kRow;
     Node* parent = box;
@@ -82,17 +76,22 @@ void UpgradeItem::addGains(const Value& lines) {
         parent = &scroll->inner();
         y = height - kTop - kRow / 2;
     }
-    const auto text = [&](const Value& words, float x, Colour colour) {  // gives its right end
-        Node* label = place(*parent, qvdisplay::newLabel2(words, gameSys::fontSize18, colour), {x, y}, kByLeft);
-        fit(*label, kGains.w - 14 - x);
-        return x + label->size().w * label->scaleX() + kApart;
+    const auto text = [&](const Value& words, float x, Colour colour) {
+        return place(*parent, qvdisplay::newLabel2(words, gameSys::fontSize18, colour), {x, y}, kByLeft);
     };
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const Value line = lines.at(i);
-        float end = text(line.at(0), kLeft, gameSys::darkColor);
-        if (i > 0) y -= kRow, end = 0;
-        end = text(line.at(1), std::max(kValue, end), gameSys::whiteColor);
-        text(line.at(2), std::max(kGain, end), gameSys::greenColor);
+        Node* caption = text(line.at(0), kLeft, gameSys::darkColor);
+        fit(*caption, kRight - kLeft);
+        const float left = i > 0 ? kValue : std::max(kValue, kLeft + caption->size().w + kApart);
+        if (i > 0) y -= kRow;
+        Node* value = text(line.at(1), left, gameSys::whiteColor);
+        Node* gain = text(line.at(2), left, gameSys::greenColor);
+        const float behind = value->size().w + kApart;
+        const float scale = std::min(1.f, (kRight - left) / (behind + gain->size().w));  // of both: they are compared
+        value->setScale(scale);
+        gain->setScale(scale);
+        gain->setPosition({std::min(std::max(kGain, left + behind * scale), kRight - gain->size().w * scale), y});
         y -= kRow + kBetween;
     }
 }
@@ -109,10 +108,7 @@ void UpgradeItem::addActions(const Value& panel) {
         const Value record = buttons.at(i);
         const float x = buttons.size() == 1 ? kMiddle : kMiddle - 68 + 136 * static_cast<float>(i);
         auto* button = addServerButton(*this, {x, kButtons}, record, [this, record] { options_.pressed(record); });
-        if (isFunction(record["func"])) {
-            if (!function_) function_ = button;
-            button->setUsable(isPriced(panel["next"]["condition"]));
-        }
+        if (!function_ && isFunction(record["func"])) function_ = button;
         if (i == 1) speed_ = button;
         if (titled)
             add(qvdisplay::newLabel2(record["title"], gameSys::fontSize16, gameSys::redColor))
