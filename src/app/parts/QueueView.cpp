@@ -61,4 +61,12 @@ void showFree(qvButton& speed, const QueueView& queue) {
     speed.setLook(Look::Go);
 }
 
+void watchFree(qvButton& speed, const Value& work) {
+    const auto look = [&speed, type = work["queue_type"].text(), id = work["queue_id"]] {
+        showFree(speed, viewQueue(type, id));
+    };
+    look();
+    speed.scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [look](const Value&) { look(); });
+}
+
 }  // namespace qv

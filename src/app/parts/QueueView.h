@@ -40,6 +40,8 @@ private:
     TimeNode* time_;
 };
 
-void showFree(qvButton& speed, const QueueView&);  // "免费", in green, once it is; it stays so
+// On the button that hurries it stands "免费", in green, once it is; it stays so.
+void showFree(qvButton& speed, const QueueView&);
+void watchFree(qvButton& speed, const Value& work);  // with `queue_type` and `queue_id`: every second
 
 }  // namespace qv

@@ -29,7 +29,6 @@ BuidPopCtrl::BuidPopCtrl() : PopCtrl("BuidPopCtrl") {
     window_ = setBackGroundType(2, {.title = " "});  // the server names it
     window_.content->add(qvdisplay::createScale9Back2(kBox))->setPosition({400, 250});
     askAnew();
-    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
         if (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0) askAnew();
     });
@@ -42,7 +41,6 @@ void BuidPopCtrl::askAnew() {
 // Drawn anew, the list keeps its place.
 void BuidPopCtrl::createView(const Value& panel) {
     window_.updateTitle(panel["title"].text());
-    running_.clear();
     const Value rows = panel["building_list"];
     const float fromTop = list_ ? list_->offset().y + list_->inner().size().h : kView.h;
     if (list_) list_->remove();
@@ -53,7 +51,6 @@ void BuidPopCtrl::createView(const Value& panel) {
          .stripes = Stripes::SecondRow,
          .fill = [&](Node& row, std::size_t i, Node& list) { addRow(row, rows.at(i), list); }});
     list_->setOffset({0, fromTop - list_->inner().size().h});
-    updateQueueBtnText();
 }
 
 void BuidPopCtrl::addRow(Node& row, const Value& record, Node& list) {
@@ -109,8 +106,7 @@ void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
             drawn->setDarkEnabled(true);
             row.add(qvdisplay::newLabel2(button["msg"], gameSys::fontSize16, gameSys::redColor))->setPosition({x, 20});
         }
-        if (i == 1 && building["is_upgrade"].is(kRunning))
-            running_.push_back({drawn, building["queue_type"].text(), building["queue_id"]});
+        if (i == 1 && building["is_upgrade"].is(kRunning)) watchFree(*drawn, building);
     }
 }
 
@@ -120,10 +116,6 @@ void BuidPopCtrl::press(const Value& button, const Value& queueType) {
     act(button["url"].text(), button["parm"], [this, queueType](const Value& data) {
         if (!openSpeedUp(data, queueType.text()) && data["building_list"].present()) createView(data);
     });
-}
-
-void BuidPopCtrl::updateQueueBtnText() {
-    for (const Running& row : running_) showFree(*row.speed, viewQueue(row.queueType, row.queueId));
 }
 
 }  // namespace qv

@@ -19,17 +19,9 @@ private:
     void addState(Node& row, const Value& record);
     void addButtons(Node& row, const Value& record, Node& list);
     void press(const Value& button, const Value& queueType);
-    void updateQueueBtnText();
-
-    struct Running {
-        qvButton* speed;
-        std::string queueType;
-        Value queueId;
-    };
 
     Window window_;
     ScrollView* list_ = nullptr;
-    std::vector<Running> running_;
 };
 
 }  // namespace qv

@@ -3,7 +3,6 @@
 #include "app/controller/city/ConditionList.h"
 #include "app/controller/city/UpgradeItem.h"
 #include "app/navigation/Screens.h"
-#include "app/parts/QueueView.h"
 #include "app/parts/SpeedUp.h"
 #include "base/Entries.h"
 #include "base/Loop.h"
@@ -29,7 +28,6 @@ BuidingUpgradeCtrl::BuidingUpgradeCtrl(const Value& arguments)
     rule->setRotation(90);
     rule->setPosition({302, 250});
     scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { resourcesChanged(); });
-    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) { queueRemoved(removed); });
     askAnew();
 }
@@ -55,12 +53,6 @@ void BuidingUpgradeCtrl::createView(const Value& panel) {
     conditions_ = window_.content->add<ConditionList>(
         panel_["next"], panel_["tips"], [this](const Value& condition) { meet(condition); });
     conditions_->setPosition({312, 0});
-    updateQueueBtnText();
-}
-
-void BuidingUpgradeCtrl::updateQueueBtnText() {
-    if (!item_ || !item_->speedButton() || !panel_["queue_id"].present()) return;
-    showFree(*item_->speedButton(), viewQueue(panel_["queue_type"].text(), panel_["queue_id"]));
 }
 
 // With the last missing resource produced, the server's buttons appear without a tap. It counts for itself, and may be

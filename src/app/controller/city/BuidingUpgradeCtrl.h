@@ -20,7 +20,6 @@ public:
 private:
     void askAnew() override;
     void createView(const Value& panel);
-    void updateQueueBtnText();
     void resourcesChanged();
     void queueRemoved(const Value& removed);
     void press(const Value& button);

@@ -35,7 +35,6 @@ void addMessage(Node& box, const Value& text) {
 QueuePopCtrl::QueuePopCtrl(std::string queueType) : PopCtrl("QueuePopCtrl"), queueType_(std::move(queueType)) {
     window_ = setBackGroundType(2, {.title = " "});  // the server names it
     askAnew();
-    scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { updateQueueBtnText(); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
         if (removed[queueType_].size() > 0) askAnew();
     });
@@ -48,14 +47,12 @@ void QueuePopCtrl::askAnew() {
 
 void QueuePopCtrl::createView(const Value& data) {
     if (content_) content_->remove();
-    rows_.clear();
     content_ = window_.content->add<Node>();
     content_->setPosition({15, 10});
     window_.updateTitle(data["title"].text());
     const bool waits = !data["list_wait_disable"].is(1);
     addRunning(data["list"], data["info1"], waits ? kWhole - kWaiting - 40 : kWhole);
     if (waits) addWaiting(data);
-    updateQueueBtnText();
 }
 
 void QueuePopCtrl::addRunning(const Value& orders, const Value& message, float height) {
@@ -92,7 +89,7 @@ void QueuePopCtrl::createQueueTileNode(Node& row, const Value& order, Node& list
         auto* drawn = addServerButton(
             row, {x, kRow / 2}, button, [this, button, type = order["queue_type"]] { press(button, type); }, &list);
         if (buttons.size() != 2 || i != 1) continue;
-        rows_.push_back({drawn, order["queue_type"].text(), order["queue_id"]});
+        watchFree(*drawn, order);
         speed_ = drawn;
     }
 }
@@ -158,10 +155,6 @@ void QueuePopCtrl::press(const Value& button, const Value& queueType) {
     act(button["url"].text(), button["parm"], [this, queueType](const Value& data) {
         if (!openSpeedUp(data, queueType.text())) createView(data);
     });
-}
-
-void QueuePopCtrl::updateQueueBtnText() {
-    for (const Row& row : rows_) showFree(*row.speed, viewQueue(row.queueType, row.queueId));
 }
 
 Node* QueuePopCtrl::getTaskButton(int step, const Value& task) {

@@ -21,18 +21,10 @@ private:
     void createQueueTileNode(Node& row, const Value& order, Node& list);
     std::unique_ptr<Node> createWaitQueueFaceNode(const Value& place, Node& list);
     void press(const Value& button, const Value& queueType);
-    void updateQueueBtnText();
-
-    struct Row {
-        qvButton* speed;
-        std::string queueType;
-        Value queueId;
-    };
 
     std::string queueType_;
     Window window_;
     Node* content_ = nullptr;
-    std::vector<Row> rows_;
     Weak<Node> speed_;  // of the last order
 };
 

@@ -109,7 +109,7 @@ void UpgradeItem::addActions(const Value& panel) {
         const float x = buttons.size() == 1 ? kMiddle : kMiddle - 68 + 136 * static_cast<float>(i);
         auto* button = addServerButton(*this, {x, kButtons}, record, [this, record] { options_.pressed(record); });
         if (!function_ && isFunction(record["func"])) function_ = button;
-        if (i == 1) speed_ = button;
+        if (i == 1 && panel["queue_id"].present()) watchFree(*button, panel);
         if (titled)
             add(qvdisplay::newLabel2(record["title"], gameSys::fontSize16, gameSys::redColor))
                 ->setPosition({x, kButtons + 34});

@@ -19,7 +19,6 @@ public:
     };
     UpgradeItem(const Value& panel, Options);
 
-    qvButton* speedButton() const { return speed_; }        // the second of two
     qvButton* functionButton() const { return function_; }  // the one that raises or builds
 
 private:
@@ -28,7 +27,7 @@ private:
     void addActions(const Value& panel);
 
     Options options_;
-    qvButton *speed_ = nullptr, *function_ = nullptr;
+    qvButton* function_ = nullptr;
 };
 
 }  // namespace qv
