@@ -110,6 +110,21 @@ TEST_CASE("one touch opens one thing, and an answer that never comes leaves the 
     }
 }
 
+TEST_CASE("what is built stands on its plot though the answer got lost") {
+    Player player;
+    enterFields(player);
+    player.net().loses = [&player] { return plot(player, "6").present() || plot(player, "6")["level"].present(); };
+    build(player);
+    REQUIRE(player.waitFor("是否重新连接"));
+    player.net().loses = {};
+    player.tap("取消");
+    player.wait(1);
+    player.tap("btn_close");
+    CHECK(player.sees("ico_building"));
+    player.wait(30);
+    CHECK(player.sees("res_icon_151"));
+}
+
 TEST_CASE("of two free plots that are touched quickly the second one is built on") {
     Player player;
     enterFields(player);

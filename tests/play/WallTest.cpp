@@ -47,7 +47,16 @@ TEST_CASE("a hero on the wall changes what it adds") {
     enterWall(player);
     CHECK(player.sees("还没有英雄任职"));
     player.tap("pa_ico_plus");
-    player.tap("任命");
+    SUBCASE("at once") { player.tap("任命"); }
+    SUBCASE("though the answer got lost") {
+        player.net().loses = [&player] { return player.server().lastLord()["posts"]["wall"]["1"].present(); };
+        player.tap("任命");
+        REQUIRE(player.waitFor("是否重新连接"));
+        player.net().loses = {};
+        player.tap("取消");
+        player.wait(1);
+        player.tap("btn_close");
+    }
     CHECK(player.sees("步兵攻击"));
     CHECK_FALSE(player.sees("还没有英雄任职"));
 }

@@ -55,7 +55,9 @@ void FieldMap::show(const Value& field) {
     for (int number = 1; number <= plots; ++number) {
         const int group = (number - 1) / kInGroup, slot = (number - 1) % kInGroup;
         const Vec2 middle = kPlots[slot] + Vec2{kFirstGroup + kGroup * static_cast<float>(group), 0};
-        addPlot(number, middle, field["outside_data"][std::to_string(number)]);
+        const std::string name = std::to_string(number);
+        const Value record = field["outside_data"][name];
+        all_.contains(name) ? update(name, record) : addPlot(number, middle, record);
     }
 }
 

@@ -37,16 +37,21 @@ ResBuildCtrl::ResBuildCtrl() : PageCtrl("ResBuildCtrl") {
     addHead();
     add<FieldMenu>(*this)->setZ(kMenuZ);
     celebrateLevels(*this);
-    ask(serverApi::outside_city_panel, {}, [this](const Value& data) {
-        map_->show(data);
-        ready_ = true;
-        showTarget();
-    });
+    requestData();
+    scope().on(kTablesCameAnew, [this](const Value&) { requestData(); });
     scope().on(eventSys::KEY_BUILDING_UPDATE, [this](const Value& data) {
         for (const std::string& place : data["build_data"].keys()) map_->update(place, data["build_data"][place]);
     });
     scope().on(eventSys::NAME_QUENEUPDATA, [this](const Value& begun) { refresh(begun[kBUILD_QUEUE_TYPE1], false); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) { refresh(ended[kBUILD_QUEUE_TYPE1], true); });
+}
+
+void ResBuildCtrl::requestData() {
+    ask(serverApi::outside_city_panel, {}, [this](const Value& data) {
+        map_->show(data);
+        ready_ = true;
+        showTarget();
+    });
 }
 
 void ResBuildCtrl::addHead() {

@@ -18,6 +18,7 @@ public:
     void showGuide(const Value& guide);  // the hand leads to a building, or to a new one for the plot `pos`
 
 private:
+    void requestData();
     void addHead();
     void choose(int place);
     void raise(const Value& record);

@@ -52,6 +52,7 @@ ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"
         if (node != nodes_.end()) node->second->show(data["curr"]);
     });
     scope().on(eventSys::NAME_QUENEUPDATA, [this](const Value& begun) { refresh(begun[kBUILD_QUEUE_TYPE4], false); });
+    scope().on(kTablesCameAnew, [this](const Value&) { refreshAll(); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& ended) {
         refresh(ended[kBUILD_QUEUE_TYPE4], true);
         if (ended[kBUILD_QUEUE_TYPE1].present()) refreshAll();  // the tower may have risen

@@ -109,6 +109,10 @@ void WallCtrl::showStrength(const Value& defence) {
     putOut_->updateRedDot(whole ? 0 : 1);
 }
 
+void WallCtrl::askAnew() {
+    ask(serverApi::master_wall_index, {}, [this](const Value& wall) { createView(wall); });
+}
+
 void WallCtrl::createView(const Value& wall) {
     if (view_) view_->remove();
     view_ = add<Node>();

@@ -19,6 +19,7 @@ private:
     void addFire(Node& painting);
     void addButtons();
     void addStrength();
+    void askAnew() override;
     void createView(const Value& wall);
     void addGains(const Value& wall);
     void addDefenders(const Value& posts);
