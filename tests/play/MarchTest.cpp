@@ -285,6 +285,28 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
     CHECK(player.allHome());
 }
 
+TEST_CASE("a monster that has made an end of an army strolls on") {
+    Marshal player;
+    const SIdx monster = onTheMap::goTo(player, TILED_TYPE_MONSTER);
+    MarchLayer& armies = onTheMap::page().getMap().marches();
+    const auto tell = [&, now = player.server().now()](int status) {
+        const Value march =
+            Value::list({777, kHunting, monster.v + 10, monster.v, now, now + 4, status, "晚风", 99, 0, 1, 0, 1});
+        armies.otherPersonMoveStart(Value{{"q", march}, {"t", Value::list({Value{{"hero", 1}}})}});
+    };
+    tell(QUEUE_STATUS_GO);
+    player.wait(4.2);
+    armies.fight(*armies.find(Value{{"id", 777}}));
+    player.wait(2);
+    const auto place = [&] { return onTheMap::page().getMap().tiles().getTiled(monster)->position(); };
+    const Vec2 fought = place();
+    player.wait(8);
+    CHECK(place() == fought);
+    tell(QUEUE_STATUS_FINISH);
+    player.wait(8);
+    CHECK_FALSE(place() == fought);
+}
+
 TEST_CASE("an army of which the server says nothing any more does not stand on the map for ever") {
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_MONSTER);

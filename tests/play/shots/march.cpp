@@ -147,7 +147,7 @@ const Shot bossFight{"WorldCtrl_boss", [](Player& player) {
                          player.tap("攻 击");
                          send(player, "出征");
                          player.waitFor("战争中..", 200);
-                         player.wait(2);
+                         onTheMap::goTo(player, TILED_TYPE_GHBoss);
                      }};
 
 const Shot carts{"WorldCtrl_carts", [](Player& player) {

@@ -23,6 +23,7 @@
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
@@ -161,6 +162,7 @@ void WorldBZCtrl::refreshHero(int slot) {
     cell.led->setText(hero.present() ? std::to_string(team_.led(slot)) : "-");
     cell.command->setText(
         hero.present() ? numberText(qvdisplay::getPreciseDecimal(used, 2)) + "/" + numberText(command) : "-");
+    fit(*cell.command, 76);
     cell.bar->setPercent(percent(used, command));
     cell.share->setText(hero.present() ? numberText(std::ceil(percent(used, command))) + "%" : "");
 }
