@@ -22,8 +22,8 @@ void settle(const Value& order, const NativeBridge::Callback& done) {
 
 void openTill() {
     const Value purses = Value::list(
-        {Value{{"id", kPays}, {"icon", "sdk/ali.png"}, {"name", "练习钱袋"}},
-         Value{{"id", kFails}, {"icon", "sdk/ali.png"}, {"name", "空钱袋"}}});
+        {Value{{"id", kPays}, {"icon", "sdk/ali.png"}, {"name", "练习钱袋（付款成功，不花真钱）"}},
+         Value{{"id", kFails}, {"icon", "sdk/ali.png"}, {"name", "空钱袋（付款失败）"}}});
     NativeBridge::get().offer(
         "sdk/SDKManager", "payProduct", [purses](const Value& text, const NativeBridge::Callback& done) {
             const Value order = Value::parse(text.text()).value_or(Value());

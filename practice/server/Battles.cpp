@@ -138,13 +138,16 @@ Value side(const std::vector<Fighter>& fighters, bool foes) {
 
 // "101_3|201_9|": some of the fallen return by themselves, the rest lie wounded and are missing in the line-ups.
 void countFallen(Call& call, const std::string& fallen) {
+    int all = 0;
     for (const auto& [kind, number] : amounts(fallen, '|', '_')) {
         const int held = troopsHeld(call.lord, std::atoi(kind.c_str()));
         const int wounded = std::clamp(static_cast<int>(std::round(number * (1 - kHealAtOnce))), 0, held);
         if (wounded == 0) continue;
         addTroops(call.lord, std::stoi(kind), -wounded);
         layUp(call, kind, wounded);
+        all += wounded;
     }
+    if (all > 0) tell(call, std::to_string(all) + "名士兵受了伤，住进了医疗所");
     fitTeams(call.lord);
 }
 

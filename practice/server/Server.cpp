@@ -6,10 +6,12 @@
 #include <cmath>
 #include <optional>
 
+#include "base/Entries.h"
 #include "base/Form.h"
 #include "base/Log.h"
 #include "base/Random.h"
 #include "constant/errorCode.h"
+#include "constant/faceKind.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/pushes.h"
 #include "constant/wishSys.h"
@@ -80,6 +82,24 @@ Value withTablesOf(const Value& lord, double now, Value answer) {
 
 // What the client only takes from a reply, not from a push.
 constexpr std::string_view kOnlyInReplies[] = {"ok", "data", "award", "c_action", "fight", "script"};
+
+// Heroes come first in an award, then the rarest things.
+void sortAward(Value award) {
+    std::vector<Value> faces = entriesOf(award["list"]);
+    std::ranges::stable_sort(faces, std::greater(), [](const Value& face) {
+        return std::pair(face["type"].is(faceKind::kHero), face["sort"].num());
+    });
+    if (!faces.empty()) award.set("list", Value::list(faces));
+}
+
+// Short words would lie across the award that he has just won: they wait for an answer without one.
+Value takeWords(Value answer) {
+    Value words = Value::list(), others = Value::list();
+    if (answer["award"].present())
+        for (const Value& message : answer["msgs"].rows()) (message["type"].is(1) ? words : others).push(message);
+    if (words.size() > 0) answer.set("msgs", others);
+    return words;
+}
 
 std::optional<Random> repeated;  // instead of the system's numbers
 
@@ -235,6 +255,9 @@ Value Server::game(std::string_view path, const Value& parm) {
         join(answer, missed["reply"]);
         call.lord.erase("missed");
     }
+    sortAward(answer["award"]);
+    if (const Value words = takeWords(answer); words.size() > 0)
+        call.lord.set("missed", Value::record({{"reply", {{"msgs", words}}}}));
     constexpr std::size_t kKept = 20;
     std::deque<Given>& given = given_[key];
     given.push_front({request, answer.copy()});

@@ -103,9 +103,9 @@ TEST_CASE("what one account has set is not another one's") {
 TEST_CASE("nobody types into a form behind its message") {
     Player player{Player::At::FirstStart};
     REQUIRE(player.waitFor("快捷注册"));
-    player.tap("请输入昵称");
+    player.tap("请输入账号");
     player.type("x");
     player.tap("登录");
-    REQUIRE(player.waitFor("合法用户名"));
+    REQUIRE(player.waitFor("账号为3-20位"));
     CHECK_FALSE(Keyboard::get().isOpen());
 }

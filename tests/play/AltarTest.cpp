@@ -120,7 +120,7 @@ TEST_CASE("whoever would send a fine hero away is asked first") {
     player.tap("取消");
     CHECK(offer(player, 0).is(101));
     player.tap("免费刷新");
-    player.tap("换一批");
+    player.tap("确定");
     player.wait(2);
     CHECK_FALSE(offer(player, 0).is(101));
     CHECK(player.sees("可免费刷新一次"));

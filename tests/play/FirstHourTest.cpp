@@ -47,7 +47,7 @@ void getThroughTutorial(bool undead, double late, bool serverKnowsAgain = true) 
     INFO(newcomer.lately());
     INFO(player.screen());
     for (const char* deed : {"train", "drilled", "lineup", "wear", "elite", "forge", "strengthen"})
-        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, deed);
+        CHECK_MESSAGE(lord()["deeds"][deed].num() > 0, std::string(deed));
     checkTables(player);
 }
 

@@ -109,7 +109,7 @@ TEST_CASE("marches that arrive are reported once, and a battle shows for five se
     CHECK(worldSys::get().world_queue().keys() == std::vector<std::string>{"7"});
 
     merge(R"({"world":{"fight":{"id":7,"queue_info":{"id":7,"status":4},"userdata":{"trophies":3}}}})");
-    CHECK(worldSys::get().world_queue()["7"]["status_show"].text() == "战争中..");
+    CHECK(worldSys::get().world_queue()["7"]["status_show"].text() == "战争中");
     game.wait(4);
     CHECK_FALSE(USER_DATA["trophies"].present());
     game.wait(3);

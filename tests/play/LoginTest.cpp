@@ -42,7 +42,7 @@ TEST_CASE("what is wrong with a name or a password is said, and the form stays")
 
     player.fillIn("ranger", "ab");
     player.tap("登录");
-    CHECK(player.sees("合法用户名"));
+    CHECK(player.sees("账号为3-20位"));
     player.tap("确定");
 
     player.fillIn("ab", "ranger");
@@ -200,7 +200,7 @@ TEST_CASE("accounts used before are chosen from a list, and forgotten in it") {
     player.tap("icon_del", 1);  // marshal's: the latest stands on top
     player.tap("取消");
     CHECK(player.sees("marshal"));
-    for (const char* left : {"archer", "ranger", "请输入昵称"}) {
+    for (const char* left : {"archer", "ranger", "请输入账号"}) {
         player.tap("icon_del", 1);
         player.tap("确定");
         CHECK(player.sees(left));

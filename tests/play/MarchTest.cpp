@@ -88,7 +88,7 @@ TEST_CASE("a rally is seen in the guild's list, sets out with those who came, fi
     player.tap("btn_close");
     player.wait(0.5);
     REQUIRE(player.waitFor("集结行军", 600));
-    REQUIRE(player.waitFor("战争中..", 600));
+    REQUIRE(player.waitFor("战争中", 600));
     REQUIRE(player.waitFor("集结返回", 10));
     player.wait(600);
     CHECK(player.allHome());
@@ -97,11 +97,11 @@ TEST_CASE("a rally is seen in the guild's list, sets out with those who came, fi
 TEST_CASE("a scout comes back unseen, and his report tells who defends the city") {
     Marshal player;
     const SIdx city = onTheMap::tapPlace(player, TILED_TYPE_USER);
-    player.tap("侦查");
-    player.tap("侦 查");
+    player.tap("侦察");
+    player.tap("侦 察");
     player.wait(1);
-    CHECK(player.sees("侦查行军"));
-    REQUIRE(player.waitFor("侦查返回", 300));
+    CHECK(player.sees("侦察行军"));
+    REQUIRE(player.waitFor("侦察返回", 300));
     player.tap("home_btn_12");
     REQUIRE(player.waitFor("城中可夺"));
     player.drag({700, 150}, {700, 560});
@@ -122,13 +122,13 @@ TEST_CASE("a scout comes back unseen, and his report tells who defends the city"
 TEST_CASE("an army that has set out is on the map though the player heard nothing of it") {
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_USER);
-    player.tap("侦查");
+    player.tap("侦察");
     player.wait(1);
     player.server().trouble("*", Trouble::Cut);
-    player.tap("侦 查");
+    player.tap("侦 察");
     REQUIRE(player.waitFor("是否重新连接"));
     player.tap("取消");
-    CHECK(player.waitFor("侦查行军"));
+    CHECK(player.waitFor("侦察行军"));
     CHECK(player.server().lastLord()["marches"].size() == 1);
 }
 
@@ -137,7 +137,7 @@ TEST_CASE("a raid on a city is reported, and its battle can be seen again as it 
     onTheMap::tapPlace(player, TILED_TYPE_USER);
     player.tap("攻击");
     player.setOut("出征");
-    REQUIRE(player.waitFor("战争中..", 300));
+    REQUIRE(player.waitFor("战争中", 300));
     REQUIRE(player.waitFor("战争返回", 10));
     player.drag({700, 400}, {300, 200}, 0.3);
     player.wait(2);
@@ -237,7 +237,7 @@ TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
     CHECK(player.sees("离开倒计时"));
     player.tap("攻 击");
     player.setOut("出征");
-    REQUIRE(player.waitFor("战争中..", 300));
+    REQUIRE(player.waitFor("战争中", 300));
     REQUIRE(player.waitFor("战争返回", 10));
     const Value boss = onTheMap::page().mapData().at(place);
     CHECK(boss["blood"].num() > 0);

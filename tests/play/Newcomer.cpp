@@ -149,7 +149,7 @@ std::string Newcomer::heed() {
         return tapOn("1" + name.substr(name.rfind('_')), "goes there");
     }
     if (sees("toguild") && drag()) return "drags";
-    if (sees("拖英雄到")) {
+    if (sees("拖一位英雄到")) {
         // Mostly the last of the names below is that of somebody who still waits; else it is another one.
         constexpr const char* kStep = "lines a hero up";
         std::vector<Found> names = look("");

@@ -121,11 +121,11 @@ TEST_CASE("a spell is cast over the map, once; a tap beside the books ends them"
     Scout player;
     player.tap("home_btn_43");
     player.tap("skillbook_bg_0");
-    CHECK(player.sees("魔书说明"));
+    CHECK(player.sees("魔法书说明"));
     player.tap("启 用");
     CHECK_FALSE(player.sees("启用"));
     player.tap("btn_close");
-    CHECK_FALSE(player.sees("魔书说明"));
+    CHECK_FALSE(player.sees("魔法书说明"));
     player.tap(Vec2{40, 320});
     CHECK(isTop("WorldCtrl"));
 }
@@ -163,9 +163,9 @@ TEST_CASE("on the small map the names of places lead there too") {
 TEST_CASE("the scout is there when his window said so") {
     Scout player;
     onTheMap::tapPlace(player, TILED_TYPE_USER);
-    player.tap("侦查");
+    player.tap("侦察");
     const std::string window = player.screen();
-    player.tap("侦 查");
+    player.tap("侦 察");
     const Value marches = player.server().lastLord()["marches"], march = marches[marches.keys().front()];
     const int way = static_cast<int>(march["time"].num() - march["begintime"].num());
     CHECK(window.find(qvdisplay::formatTime(way)) != std::string::npos);

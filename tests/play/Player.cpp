@@ -113,7 +113,7 @@ void Player::enterEmptyScene() {
 void Player::registerAccount(std::string_view username, std::string_view password) {
     waitFor("快捷注册");
     tap("注册");
-    fillIn("请输入昵称", username);
+    fillIn("请输入账号", username);
     fillIn("请输入密码", password);
     tap("注册");
     waitFor("点击选区");

@@ -134,7 +134,7 @@ TEST_CASE("an army beats a monster, is seen fighting, and brings its spoils home
     player.wait(1);
     CHECK(player.sees("战争行军"));
     const double food = USER_DATA["r_money9"]["value"].num();
-    REQUIRE(player.waitFor("战争中..", 200));
+    REQUIRE(player.waitFor("战争中", 200));
     CHECK(player.page().mapData().has(monster));
     player.wait(2);
     CHECK_FALSE(player.sees("领取"));  // nothing tells yet how it ends

@@ -130,7 +130,7 @@ TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him mo
     addItems(lord, 9501, 20);
     CHECK(told() == before);
     noteBattle(lord, false);
-    CHECK(told().starts_with("让英雄喝下药水"));
+    CHECK(told().starts_with("给英雄喝经验药水"));
     noteBattle(lord, true);
     CHECK(told() == before);
 }

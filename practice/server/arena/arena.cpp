@@ -125,11 +125,11 @@ Value warning(const Call& call) {
 Value challenge(Call& call) {
     settleBattle(call);  // first, since who has lost rests
     const Value opponent = opponentOf(call);
-    if (!opponent.present() || opponent["status"].is(1)) return refuse("他已经离开了擂台");
+    if (!opponent.present() || opponent["status"].is(1)) return refuse("对手已经离开了擂台");
     if (call.lord["arena"]["rests"].num() > call.now) return refuse("冷却时间还没有结束");
     if (times(call)["fight_times"].num() <= 0) return refuse("今日挑战次数已用完");
     const Contender rival = contenderOf(call, opponent["id"]);
-    if (rival.team.empty()) return refuse("他的擂台上没有人");
+    if (rival.team.empty()) return refuse("对手还没有安排阵容");
     if (const Value asks = warning(call); asks.present()) return asks;
     Value answer = startBattle(
         call, kArenaTeam,
@@ -233,7 +233,7 @@ Value rankingList(Call& call) {
         {{"list", rows},
          {"arena_data", {{"my_rank", place > kRivals ? Value("未上榜") : Value(place)}, {field, own->first}}},
          {"tips",
-          Value::list({Value{{"title", "荣誉之墙"}, {"txt", "每张榜列出最强的三十位领主，你自己的名次写在下面"}}})}});
+          Value::list({Value{{"title", "排行榜"}, {"txt", "每张榜列出最强的三十位领主，你自己的名次写在下面"}}})}});
 }
 
 void payPrizes(Call& call) {

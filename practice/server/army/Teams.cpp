@@ -134,7 +134,7 @@ bool couldGrow(const Value& lord, const std::string& team) {
 void changePlaces(Value lord, const std::string& team, int one, int other) {
     Value cells = lord["teams"][team];
     const Value first = cells[std::to_string(one)], second = cells[std::to_string(other)];
-    if (!first.present() || !second.present()) return;
+    if (!first.present()) return;
     cells.set(std::to_string(one), second);
     cells.set(std::to_string(other), first);
 }
@@ -155,7 +155,7 @@ std::string arrange(Call& call, const std::string& team, const std::string& want
         const TroopKind kind = troopKind(Value(given[2]).integer());
         const bool leads = number > 0 && kind.troopClass > 0;
         if (leads && kind.troopClass != heroKind(hero["cid"].integer()).heroClass) return "兵种与英雄不符";
-        if (leads && number > mostTroops(call.lord, hero, kind)) return "超出英雄的统帅";
+        if (leads && number > mostTroops(call.lord, hero, kind)) return "超出英雄的统帅力";
         if (leads && (troops[kind.cid] += number) > troopsHeld(call.lord, kind.cid)) return "士兵数量不足";
         const int men = leads ? number : 0;
         cells.set(std::to_string(cell), Value::list({hero["bid"], leads ? kind.cid : 0, men, men}));

@@ -60,7 +60,7 @@ Value list(Call& call) {
         rows.push(row);
     }
     return reply(
-        {{"info", "[color=#FFD65A]提示[/color]：英雄只能带领同一职业的士兵，行军时每人只占四分之一的统帅"},
+        {{"info", "[color=#FFD65A]提示[/color]：英雄只能带领同职业的士兵；行军时，每名士兵只占四分之一的号令值"},
          {"army_data", rows}});
 }
 
@@ -325,7 +325,7 @@ void barracks(Server& server) {
                   Value::record({{"army", {{"cid", cid}, {"num", number - specials}, {"num_super", specials}}}})}}));
         tell(
             call, entry["num"].text() + "名" + entry["name"].text() + "列队完毕" +
-                      (specials > 0 ? "，其中特种" + std::to_string(specials) + "名" : ""));
+                      (specials > 0 ? "，其中" + std::to_string(specials) + "名是特种兵，生命和攻击更高" : ""));
     });
     server.whenDone(kHealQueue, [](Call& call, const Value& entry) {
         for (const std::string& cid : entry["patients"].keys())

@@ -51,11 +51,8 @@ std::string wayToSoldiers(const Value& lord) {
 
 // Shown beside the first free place, where a lesson's hand does not point anyway.
 std::string hintFor(const Value& lord, const std::string& team) {
-    constexpr int kRear = 7;  // there it stands at the right, else at the left
-    if (!idleHero(lord, team).present() || lord["guide"]["team_hero"].present()) return {};
-    int place = 1;
-    while (place < kRear && !isFreePlace(lord, team, place)) ++place;
-    return place < kRear ? "拖英雄到右边空位" : "拖英雄到左边空位";
+    if (lord["guide"]["team_hero"].present()) return {};
+    return idleHero(lord, team).present() ? "从下面拖一位英雄到空位" : "按住英雄，拖到另一位身上，就能互换";
 }
 
 Value page(Call& call) {

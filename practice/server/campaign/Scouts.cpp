@@ -51,7 +51,7 @@ int rowOf(const Fighter& fighter) { return (fighter.cell - 1) % 3; }
 bool beats(int one, int other) { return other == one % 4 + 1; }  // infantry, archers, cavalry, mages, infantry …
 
 std::string troopsTitle(int heroClass) {
-    constexpr const char* kTitles[] = {"步兵", "弓兵", "骑兵", "法师"};
+    constexpr const char* kTitles[] = {"步兵", "弓兵", "骑兵", "法兵"};
     return kTitles[std::clamp(heroClass, 1, 4) - 1];
 }
 

@@ -68,9 +68,12 @@ Value storyOf(const Value& lord, int stage) {
 }
 
 // The tutorial lets nobody fight before the first two heroes have changed places, and no client reports that line-up.
+// Then the archer, who has stood in front only for this, steps behind the other.
 void heedTutorial(Value lord) {
+    constexpr int kBehind = 5;
     if (!lord["guide"]["newbie_guide"]["lineup"].present()) return;
     changePlaces(lord, "1", 1, 2);
+    changePlaces(lord, "1", 1, kBehind);
     lord.set("arranged", 1);
 }
 
@@ -126,7 +129,7 @@ Value fight(Call& call, int id) {
         Value{
             {"fight_tips", first ? "步兵皮厚，让他们挡在最前面"
                                  : "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
-                                   "color]，骑兵克[color=#FFD65A]法师[/color]，法师克[color=#FFD65A]步兵[/color]"}});
+                                   "color]，骑兵克[color=#FFD65A]法兵[/color]，法兵克[color=#FFD65A]步兵[/color]"}});
     return answer;
 }
 
@@ -196,7 +199,7 @@ Value sweep(Call& call) {
         spoils(call, {.won = true, .stars = kStars}, kStars, experienceOf(stage) * times, goldOf(stage) * times);
     if (stage.elite) result.set("remaining_time", left - 1);
     return reply(
-        {{"stage_name", stage.name()},
+        {{"stage_name", stage.about["name"]},
          {"skip_fight", itemsOf(call.lord, kSkipScroll)},
          {"result", result},
          {"award", many ? awards : awards.at(0)}});

@@ -164,7 +164,7 @@ Value panel(Call& call) {
            {"max_level", kMostAltarLevel},
            {"exp", done(lord, "wake") % kWakesPerLevel},
            {"total_exp", kWakesPerLevel},
-           {"msg", "祭坛等级越高，越强的英雄会听见召唤，不问来处"}}},
+           {"msg", "祭坛等级越高，能招募到的英雄越强"}}},
          {"recruit_data", offersShown(lord)},
          {"refresh", {{"need", need}, {"own_num", scrolls}, {"next_refresh_time", wait}}},
          {"soul", soulsHeld(lord)}});
@@ -216,7 +216,7 @@ Value recruitFree(Call& call) {
     Value offer = offerOf(call);
     if (!stands(offer)) return refuse("这位英雄已经离开了");
     if (call.lord["altar"]["free"].present()) return refuse("已经有一位英雄在路上了");
-    if (heroKind(offer["cid"].integer()).quality > 2) return refuse("这位英雄只为灵魂而来");
+    if (heroKind(offer["cid"].integer()).quality > 2) return refuse("这位英雄只能用英雄之魂招募");
     offer.set("status", Walking);
     const double walks = walkOf(call.lord, offer);
     call.lord["altar"].set("free", Value{{"cid", offer["cid"]}, {"walks", walks}, {"ready", call.now + walks}});
@@ -228,18 +228,19 @@ Value sendBack(Call& call) {
     Value altar = call.lord["altar"];
     const Value cid = altar["free"]["cid"];
     if (!cid.present()) return refuse("没有英雄在路上");
-    const std::string name = heroKind(cid.integer()).name, question = name + "已经在路上了，让他回去，下次要从头等起";
+    const std::string name = heroKind(cid.integer()).name,
+                      question = name + "已经在路上了。现在取消，下次要从头等起。确定取消吗？";
     if (const Value asked = askFirst(call, serverApi::recruit_do_recruit_free_cancel, question); asked.present())
         return asked;
     altar.set("sent back", cid);
     altar.erase("free");
-    tell(call, name + "会在下次召唤时回到祭坛");
+    tell(call, name + "会在下次刷新时回到祭坛");
     return reply(panel(call));
 }
 
 Value welcome(Call& call) {
     const Value coming = call.lord["altar"]["free"];
-    if (!coming.present() || coming["ready"].num() > call.now + 1) return refuse("他还在路上");
+    if (!coming.present() || coming["ready"].num() > call.now + 1) return refuse("这位英雄还在路上");
     call.lord["altar"].erase("free");
     for (Value offer : call.lord["altar"]["offers"].rows())
         if (offer["status"].is(Walking) && offer["cid"].same(coming["cid"])) offer.set("status", Woken);
@@ -258,7 +259,7 @@ Value askForFine(const Call& call) {
             leaving += (leaving.empty() ? "" : "、") + kind.name;
     return leaving.empty()
                ? Value()
-               : askFirst(call, serverApi::do_refresh_hero, "换一批，" + leaving + "就会离开祭坛", "换一批");
+               : askFirst(call, serverApi::do_refresh_hero, "刷新后，" + leaving + "就会离开祭坛。确定刷新吗？");
 }
 
 Value refresh(Call& call) {
@@ -296,7 +297,7 @@ Value about(Call& call) {
         {{"face", shown},
          {"base_info", card["base_info"]},
          {"skill_info", {{"title", "绝技"}, {"content", Value::list({heroSkill(beginner(cid))})}, {"msg", ""}}},
-         {"info", "[color=#E7C67F]升星后会领悟更多技能[/color]"}});
+         {"info", "[color=#E7C67F]进阶后会领悟更多技能[/color]"}});
 }
 
 Value preview(Call& call) {
@@ -312,7 +313,7 @@ Value preview(Call& call) {
     Value data{
         {"level", level},
         {"msg",
-         level == kMostAltarLevel ? "祭坛已升至最高级" : "再唤醒" + std::to_string(missing) + "位英雄，祭坛升级"},
+         level == kMostAltarLevel ? "祭坛已升至最高级" : "再招募" + std::to_string(missing) + "位英雄，祭坛升级"},
         {"curr_cards", cards(0, best)}};
     if (level < kMostAltarLevel && next > best) data.set("next_cards", cards(best + 1, next));
     return reply(data);
@@ -326,8 +327,8 @@ Value rules(Call&) {
         {{"info",
           {{"title", "祭坛的规矩"},
            {"content", Value::list(
-                           {"献上对应职业的英雄之魂，即可唤醒英雄", "锁住的英雄在刷新后不会离开",
-                            "普通英雄愿意免费前来，只是要在路上走一阵"})}}},
+                           {"献上对应职业的英雄之魂，即可招募英雄", "锁住的英雄在刷新后不会离开",
+                            "普通英雄也可以免费招募，只是要等一阵才到"})}}},
          {"list", {{"title", "祭坛等级"}, {"content", rows}}}});
 }
 

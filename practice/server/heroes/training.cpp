@@ -125,7 +125,7 @@ Value levelPanel(const Value& lord, const Value& hero) {
            {"next_exp", wholeExperience(level) - wholeExperience(level - 1)},
            {"up_level_info", steps},
            {"up", gainsOf(lord, hero, limit)}}},
-         {"limit_msg", "英雄等级不能超过领主等级9级以上"},
+         {"limit_msg", "英雄最多比领主高9级"},
          {"level_msg", "[color=#FFD65A]领主升级后上限提高[/color]"},
          {"user_money1", moneyOf(lord, moneySys::kGold)},
          {"stuff_list", potions}});
@@ -183,16 +183,16 @@ Value feed(Call& call, Value hero) {
 Value starPanel(const Value& lord, const Value& hero) {
     Value card = heroCard(lord, hero);
     if (hero["star"].num() >= kMostStars)
-        return Value{{"card_info", card}, {"evol_disable", 1}, {"info", "他已经和星星一样亮了"}};
+        return Value{{"card_info", card}, {"evol_disable", 1}, {"info", "已达到最高星级"}};
     Value next = hero.copy();
     next.set("star", next["star"].num() + 1);
     const Value after = heroCard(lord, next), learnt = passivesOf(next).at(passivesOf(hero).size());
     for (std::size_t i = 0; i < card["base_info"].size(); ++i)
         card["base_info"].at(i).set("content2", after["base_info"].at(i)["content"]);
-    Value props = Value::list(), words = Value::list({titled("升星石x" + std::to_string(stonesToRise(hero)), "")});
+    Value props = Value::list(), words = Value::list({titled("进阶石x" + std::to_string(stonesToRise(hero)), "")});
     if (wantsCompanion(hero)) {
         props.push({{"type", 1}, {"status", 1}});
-        words = Value::list({titled("一位未上阵的英雄和升星石", ""), titled("他升级和进阶的消耗会返还", "")});
+        words = Value::list({titled("一位未上阵的英雄和进阶石", ""), titled("材料英雄的升级和进阶消耗会返还", "")});
     }
     Value stone = itemRow(lord, kStarStone);
     stone.merge({{"type", faceKind::kItem}, {"need_num", stonesToRise(hero)}});
@@ -200,8 +200,10 @@ Value starPanel(const Value& lord, const Value& hero) {
     return Value::record(
         {{"card_info", card},
          {"card_info_next", after},
-         {"info", learnt.present() ? "升星后领悟" + learnt["name"].text() + "：" + learnt["info"].text()
-                                   : "升星后全部属性提升"},
+         {"info", "[color=#7CE86A]" +
+                      (learnt.present() ? "进阶后领悟" + learnt["name"].text() + "：" + learnt["info"].text()
+                                        : "进阶后全部属性提升") +
+                      "[/color]"},
          {"stuff", {{"props", props}, {"info", words}, {"money", {{"type", 1}, {"need_money", goldToRise(hero)}}}}}});
 }
 
@@ -230,7 +232,7 @@ Value rise(Call& call, Value hero) {
     const bool mayGo = companion.present() && !companion.same(hero) && !isInTeam(call.lord, companion["bid"]) &&
                        !isAway(call.lord, companion);
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
-    if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuse("升星石不足");
+    if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuse("进阶石不足");
     if (moneyOf(call.lord, moneySys::kGold) < goldToRise(hero)) return refuseMoney(moneySys::kGold);
     if (const Value asked = wantsCompanion(hero) ? askForCompanion(call, companion) : Value(); asked.present())
         return asked;
@@ -262,7 +264,7 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
     next.set("trained", hero["trained"].num() + 1);
     const int level = 1 + hero["trained"].integer();
     Value about = heroSkill(untrained);  // his pages stay while he is trained
-    about.set("info", about["info"].text() + "，每修炼一级，威力提高5%");
+    about.set("info", "1级时" + about["info"].text() + "，每修炼一级，威力提高5%");
     Value learned = Value::list(), ring = Value::list();
     Value pages = Value::list({Value{
         {"title", "绝技"},

@@ -69,14 +69,14 @@ Value cast(Call& call) {
     for (const Value& book : books()["books"].rows()) {
         if (!book["id"].sameText(call.parm["id"])) continue;
         if (!book["type"].is(bookKind::kSpell) || !progress(call.lord, book["goal"]).reached())
-            return refuse("还没有读懂这本书");
+            return refuse("还没有获得这本魔法书");
         if (restsUntil(call, book) > call.now) return refuse("冷却状态中");
         recordIn(call.lord, "spells").set(book["id"].text(), call.now);
         did(call, "spell");
-        tell(call, "《" + book["name"].text() + "》的字句亮了起来");
+        tell(call, "《" + book["name"].text() + "》生效了");
         return page(call);
     }
-    return refuse("没有这本书");
+    return refuse("没有这本魔法书");
 }
 
 double charmLasts(const Call& call, const std::string& cid) { return call.lord["charms"][cid].num() - call.now; }
@@ -132,7 +132,7 @@ Value spellRows(const Call& call) {
         } else {
             const bool rests = restsUntil(call, book) > call.now;
             row.merge(
-                {{"content", rests ? "书页还在冷却" : "可以施展"},
+                {{"content", rests ? "冷却中" : "可以启用"},
                  {"button", {{"title", "前 往"}, {"action", 2}, {"url", bookKind::kOpensLibrary}}}});
         }
         rows.push(row);

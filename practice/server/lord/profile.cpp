@@ -125,7 +125,7 @@ Value bonuses(Call& call) {
         }
     Value groups = Value::list();
     if (const Value spells = spellRows(call); spells.size() > 0)
-        groups.push(Value{{"title", "领主法术"}, {"content", spells}});
+        groups.push(Value{{"title", "魔法书与战旗"}, {"content", spells}});
     groups.push(Value{{"title", "城中建筑"}, {"content", rows}});
     return reply({{"list", groups}});
 }

@@ -123,7 +123,7 @@ Value counselFor(const Value& lord) {
     if (const int bare = countReminded(lord, "equip"); bare > 0)
         return advise(Wear, forAll("给英雄穿上装备", bare), ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
     if (lagsBehind(lord) && countReminded(lord, "level_up") > 0)
-        return advise(Drink, "让英雄喝下药水", ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
+        return advise(Drink, "给英雄喝经验药水", ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
     noteBattle(lord, true);  // he may try again, and not every potion that comes keeps him from it
     return {};
 }

@@ -39,7 +39,7 @@ Value registration(Server& server, const Value& parm) {
     const std::string name = parm["username"].text(), password = parm["password"].text();
     if (!isSigned(server, parm)) return failure(10, "签名错误");
     if (name.size() < 3 || name.size() > 20 || name.find_first_not_of(kNameLetters) != std::string::npos)
-        return failure(11, "账号3到20位：字母、数字、下划线、@、点");
+        return failure(11, "账号为3-20位字母、数字、下划线、@或点");
     if (password.empty()) return failure(12, "请输入密码");
     if (const Value known = server.world().accounts()[name]; known.present())  // perhaps its answer was lost
         return fits(known, password) ? loggedIn(known, name) : failure(13, "该账号已被注册");

@@ -144,7 +144,7 @@ void reportScouted(Call& call, const Value& march, const Land& land) {
         blocks.push(block(kGoods, "城中可夺", lootRows(loot)));
         blocks.push(block(kArmies, "守城的阵容", armyOf(garrisonOf(rivalOf(land.owner.rival)))));
     }
-    send(call, "侦查" + march["about"].text(), blocks);
+    send(call, "侦察" + march["about"].text(), blocks);
 }
 
 void reportMissed(Call& call, const Value& march, const std::string& why, double points) {

@@ -42,7 +42,7 @@ Value events() {
     };
     const auto type = [](int number) { return Value{{"type", number}}; };
     return Value{
-        {"1", event("侦 查", 1, kSetOut, type(kSpying))},
+        {"1", event("侦 察", 1, kSetOut, type(kSpying))},
         {"2", event("采 集", 2, kSetOut, type(kGathering))},
         {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
         {"5", event("探 索", 5, kSetOut, type(kGathering))},

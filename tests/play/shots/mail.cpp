@@ -32,11 +32,11 @@ const Shot many{"EmailCtrl_many", [](Player& player) {
                     player.wait(1);
                 }};
 const Shot invitation = letter("EmailCtrl_invitation", "系统", "北境守望的邀请");
-const Shot boss = letter("EmailCtrl_boss", "系统", "公会首领讨伐奖励");
-const Shot prizes = letter("EmailCtrl_prizes", "系统", "公会首领讨伐奖励", 300);
-const Shot gifts = letter("EmailCtrl_gifts", "系统", "公会首领讨伐奖励", 900);
-const Shot scouts = letter("EmailCtrl_scouts", "报告", "侦查报告：东岸城");
-const Shot strength = letter("EmailCtrl_strength", "报告", "侦查报告：东岸城", 600);
+const Shot boss = letter("EmailCtrl_boss", "系统", "公会Boss讨伐奖励");
+const Shot prizes = letter("EmailCtrl_prizes", "系统", "公会Boss讨伐奖励", 300);
+const Shot gifts = letter("EmailCtrl_gifts", "系统", "公会Boss讨伐奖励", 900);
+const Shot scouts = letter("EmailCtrl_scouts", "报告", "侦察报告：东岸城");
+const Shot strength = letter("EmailCtrl_strength", "报告", "侦察报告：东岸城", 600);
 const Shot war = letter("EmailCtrl_war", "报告", "战报：东岸城下");
 const Shot members = letter("EmailCtrl_members", "报告", "战报：东岸城下", 300);
 const Shot end = letter("EmailCtrl_end", "报告", "战报：东岸城下", 1200);

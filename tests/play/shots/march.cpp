@@ -88,8 +88,8 @@ Journey reportOf(const char* order, const char* then, const char* back, bool sho
     };
 }
 
-const Shot scouted{"EmailCtrl_scouted", reportOf("侦查", "侦 查", "侦查返回")};
-const Shot scoutedEnd{"EmailCtrl_scouted_end", reportOf("侦查", "侦 查", "侦查返回", true)};
+const Shot scouted{"EmailCtrl_scouted", reportOf("侦察", "侦 察", "侦察返回")};
+const Shot scoutedEnd{"EmailCtrl_scouted_end", reportOf("侦察", "侦 察", "侦察返回", true)};
 const Shot raided{"EmailCtrl_raided", reportOf("攻击", "出征", "战争返回")};
 const Shot raidedEnd{"EmailCtrl_raided_end", reportOf("攻击", "出征", "战争返回", true)};
 const Shot seenAgain{"FightCtrl_raid", [](Player& player) {
@@ -146,7 +146,7 @@ const Shot bossFight{"WorldCtrl_boss", [](Player& player) {
                          player.wait(1);
                          player.tap("攻 击");
                          send(player, "出征");
-                         player.waitFor("战争中..", 200);
+                         player.waitFor("战争中", 200);
                          onTheMap::goTo(player, TILED_TYPE_GHBoss);
                      }};
 

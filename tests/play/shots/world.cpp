@@ -62,7 +62,7 @@ void attack(Player& player) {
     player.tap("快速选择");
     player.wait(0.5);
     player.tap("出征");
-    player.waitFor("战争中..", 200);
+    player.waitFor("战争中", 200);
     page.setMapPosition(monster);
     player.wait(1.5);
 }

@@ -1,5 +1,7 @@
 #include "app/sdk/qv/AccountView.h"
 
+#include <utility>
+
 #include "app/sdk/qv/AccountForm.h"
 #include "app/sdk/qv/AccountList.h"
 #include "app/sdk/qv/AccountMessageBox.h"
@@ -22,8 +24,8 @@ constexpr std::size_t kNameLength = 20, kPasswordLength = 8;            // that 
 
 EditBoxOptions nameBox() { return {.hint = I18N("请输入昵称"), .maxLength = kNameLength}; }
 
-EditBoxOptions passwordBox(bool hidden = false) {
-    return {.hint = I18N("请输入密码"), .maxLength = kPasswordLength, .password = hidden};
+EditBoxOptions passwordBox(std::string hint, bool hidden = false) {
+    return {.hint = std::move(hint), .maxLength = kPasswordLength, .password = hidden};
 }
 
 }  // namespace
@@ -61,7 +63,7 @@ void AccountView::createLoginView() {
     const float width = form.size().w, height = form.size().h, right = width - 50;
     username_ = form.addLine(kFirstLine, "icon_name.png", nameBox());
     const auto login = [this] { platform_.exeLogin(username_->text(), password_->text()); };
-    EditBoxOptions hidden = passwordBox(true);
+    EditBoxOptions hidden = passwordBox(I18N("请输入密码"), true);
     hidden.returned = login;
     password_ = form.addLine(kSecondLine, "icon_code1.png", std::move(hidden));
     username_->setNext(password_);
@@ -116,7 +118,7 @@ void AccountView::addRememberBox(AccountForm& form) {
 void AccountView::createRegisterView(bool wasProposed) {
     AccountForm& form = clearRootNode("btn_zc_board.png", kBoardMiddle);
     username_ = form.addLine(kFirstLine, "icon_name.png", nameBox());
-    password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox());
+    password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox(I18N("请输入密码")));
     username_->setNext(password_);
     password_->setNext(username_);
     form.addButton(
@@ -136,8 +138,9 @@ void AccountView::createQuickRegisterView() {
 void AccountView::createUpdatePasswordView(const std::string& username, const std::string& password) {
     AccountForm& form = clearRootNode("btn_zc_board.png", kBoardMiddle);
     username_ = form.addLine(kFirstLine, "icon_name.png", nameBox());
-    password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox(true));  // the remembered one is nobody else's
-    auto* fresh = form.addLine(kThirdLine, "icon_code1.png", passwordBox());
+    // The remembered one is nobody else's.
+    password_ = form.addLine(kSecondLine, "icon_code1.png", passwordBox(I18N("请输入原密码"), true));
+    auto* fresh = form.addLine(kThirdLine, "icon_code1.png", passwordBox(I18N("请输入新密码")));
     username_->setNext(password_);
     password_->setNext(fresh);
     fresh->setNext(username_);
