@@ -151,7 +151,7 @@ Value listWork(Call& call) {
                                            : "锻造队列"},
          {"list", rows},
          {"info1", research                ? "学者们正围着炉火打盹"
-                   : type == kRecruitQueue ? "操场空着，教官在擦他的靴子"
+                   : type == kRecruitQueue ? "操场空着，教官在擦靴子"
                                            : "炉火未熄，铁砧冰凉"}});
     return reply(line);
 }

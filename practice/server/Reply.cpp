@@ -33,6 +33,11 @@ void also(Call& call, const char* field, const Value& value) {
     }
 }
 
+Value banner(const Value& face, const std::string& title) {
+    constexpr int kBanner = 8;
+    return Value{{"type", kBanner}, {"face", face}, {"title", title}};
+}
+
 void show(Call& call, const Value& message) { also(call, "msgs", Value::list({message})); }
 void tell(Call& call, const std::string& text) { show(call, Value{{"type", 1}, {"content", text}}); }
 

@@ -20,10 +20,11 @@ Value askFirst(const Call&, std::string_view path, const std::string& question, 
 
 // Goes out with the reply of this request, whatever the handler answers. Records are merged, lists joined.
 void also(Call&, const char* field, const Value& value);
-void tell(Call&, const std::string& text);   // a short message
-void show(Call&, const Value& message);      // one of any kind
-void showAward(Call&, const Value& faces);   // what the player got; giving it is the caller's part
-void addTo(Value shown, const Value& face);  // another face of an award
+void tell(Call&, const std::string& text);                  // a short message
+Value banner(const Value& face, const std::string& title);  // a message that stands long enough to be read
+void show(Call&, const Value& message);                     // one of any kind
+void showAward(Call&, const Value& faces);                  // what the player got; giving it is the caller's part
+void addTo(Value shown, const Value& face);                 // another face of an award
 
 Value paged(const std::vector<Value>& rows, const Value& page, std::size_t length);  // `list`, `page` and `page_num`
 Value face(int type, int ico, const std::string& name, int sort = 1);

@@ -14,6 +14,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/activities/Gifts.h"
 #include "practice/server/activities/Orders.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
 #include "practice/server/lord/Lord.h"
 
@@ -88,6 +89,8 @@ Value fund(const Call& call) {
     Value rows = Value::list();
     double sum = 0;
     const Value pays = data()["fund"]["pays"];
+    const bool isHis = fundOf(call).state() == Claim::Taken;
+    const std::string price = isHis ? "" : "基金" + data()["fund"]["price"].text() + "晶石，";
     for (const Value& row : pays.rows()) {
         const Value level = row.at(0), back = row.at(1);
         sum += back.num();
@@ -95,7 +98,7 @@ Value fund(const Call& call) {
             {{"level", level},
              {"title", "领主" + level.text() + "级"},
              {"face", awardFaces(Value::list({gems(back)})).at(0)},
-             {"text", "返还" + back.text() + "晶石"},
+             {"text", price + "返还" + back.text() + "晶石"},
              {"button", stateOf(returnOf(call, row))}});
     }
     return Value{
@@ -297,7 +300,8 @@ void follow(Call& call) {
 }  // namespace
 
 Value askPastGifts(const Call& call, std::string_view path, int cid) {
-    const std::string where = itemsOf(call.lord, cid) > 0 ? "" : whereWaits(call, cid);
+    const bool mayGo = !isLocked(call.lord, gameSys::kBUILD_ID_GAME_ACTIVITY);
+    const std::string where = itemsOf(call.lord, cid) > 0 || !mayGo ? "" : whereWaits(call, cid);
     if (where.empty()) return {};
     return askFirst(
         call, path, "活动“" + where + "”里有" + item(cid)["name"].text() + "等你领取，不用花钱。仍要购买吗？");

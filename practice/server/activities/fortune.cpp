@@ -33,12 +33,6 @@ bool payDice(Call& call, double number) {
     return true;
 }
 
-// Stands long enough to be read.
-Value banner(const Value& face, const std::string& title) {
-    constexpr int kBanner = 8;
-    return Value{{"type", kBanner}, {"face", face}, {"title", title}};
-}
-
 Value gotten(const Value& prize) {
     const Value won = awardFaces(Value::list({prize})).at(0);
     return banner(won, "获得[color=#FFD65A]" + won["name"].text() + "×" + won["num"].text() + "[/color]");
@@ -116,7 +110,7 @@ Value turn(Call& call) {
     const int number = call.parm["pos"].integer();
     const std::string place = std::to_string(number);
     if (!game.present() || number < 1 || number > kCards || game["turned"][place].present() || game["over"].is(1))
-        return refuse("这张牌已经翻不动了");
+        return refuse("这张牌不能再翻了");
     if (!payDice(call, cardPrice(call))) return refuse("星座骰不足");
     const Value card = game["cards"].at(number - 1);
     game["turned"].set(place, game["turned"].size() + 1);
@@ -246,7 +240,7 @@ void fortune(Server& server) {
     server.on(kRecord, record);
     server.on(serverApi::room_zhanxing_info, record);
     server.on(kShuffle, [](Call& call) {
-        if (!call.lord["cards"].present() || call.lord["cards"]["over"].is(1)) return refuse("牌已经收起来了");
+        if (!call.lord["cards"].present() || call.lord["cards"]["over"].is(1)) return refuse("这一局已经结束");
         if (const Value question = askToLose(call, kShuffle); question.present()) return question;
         if (!payDice(call, shufflePrice(call.lord["cards"]))) return refuse("星座骰不足");
         deal(call);

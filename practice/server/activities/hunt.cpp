@@ -138,7 +138,7 @@ Value go(Call& call) {
 
 Value claim(Call& call) {
     Value place = standing(call);
-    if (!prizeWaits(place)) return refuse("终点还在前面");
+    if (!prizeWaits(place)) return refuse("还没有走到终点");
     const Value prize = boardOf(place)["prize"];
     const Value won = Value::list({prize.at(randomBelow(static_cast<int>(prize.size())))});
     addGoods(call, won);

@@ -125,7 +125,7 @@ Value warning(const Call& call) {
 Value challenge(Call& call) {
     settleBattle(call);  // first, since who has lost rests
     const Value opponent = opponentOf(call);
-    if (!opponent.present() || opponent["status"].is(1)) return refuse("对手已经离开了擂台");
+    if (!opponent.present() || opponent["status"].is(1)) return refuse("对手已经离开了竞技场");
     if (call.lord["arena"]["rests"].num() > call.now) return refuse("冷却时间还没有结束");
     if (times(call)["fight_times"].num() <= 0) return refuse("今日挑战次数已用完");
     const Contender rival = contenderOf(call, opponent["id"]);
@@ -266,9 +266,9 @@ Value rules(Call&) {
     return reply(Value::list(
         {Value{
              {"title", "规则"},
-             {"content", "每天可以挑战五次，士兵不会在擂台上受伤。打过一场以后，每晚按排名领奖"},
+             {"content", "每天可以挑战五次，士兵在这里不会受伤。打过一场以后，每晚按排名领奖"},
              {"list", Value::list({titled("胜利", "+24积分"), titled("失败", "-6积分")})}},
-         Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢。来过擂台的领主也会在这里相遇"}},
+         Value{{"title", "对手"}, {"content", "总有几位比你强，也总有一位能让你赢。来过竞技场的领主也会在这里相遇"}},
          Value{{"title", "奖励"}, {"content", "每日21:00"}, {"list", prizes}}}));
 }
 

@@ -247,7 +247,7 @@ Value healAtOnce(Call& call) {
     const Cure cure = wantedCure(call);
     if (!cure.fault.empty()) return refuse(cure.fault);
     const double gems = gemsFor(cure.mithril, cure.seconds);
-    const Value asked = askForGems(call, serverApi::army_do_army_cure_money, gems, "让他们立刻痊愈");
+    const Value asked = askForGems(call, serverApi::army_do_army_cure_money, gems, "让伤兵立刻痊愈");
     if (asked.present()) return asked;
     pay(call.lord, moneySys::kGems, gems);
     for (const std::string& cid : cure.patients.keys()) {

@@ -52,7 +52,8 @@ std::string wayToSoldiers(const Value& lord) {
 // Shown beside the first free place, where a lesson's hand does not point anyway.
 std::string hintFor(const Value& lord, const std::string& team) {
     if (lord["guide"]["team_hero"].present()) return {};
-    return idleHero(lord, team).present() ? "从下面拖一位英雄到空位" : "按住英雄，拖到另一位身上，就能互换";
+    if (idleHero(lord, team).present()) return "从下面拖一位英雄到空位";
+    return done(lord, "lineup") == 0 ? "场上的英雄只能互换位置" : "";
 }
 
 Value page(Call& call) {

@@ -236,7 +236,7 @@ Value splitChoices(Call& call) {
         return !isPlain(card) || wanted.contains(card["bid"].text()) ||
                (!isHero(call) && isBestOfItsKind(call.lord, recordOf(call, card)));
     });
-    if (offered.empty()) return refuse("没有适合自动添加的");
+    if (offered.empty()) return refuse("没有可以自动添加的");
     offered.resize(std::min(offered.size(), kAtOnce));
     return choices(call, offered);
 }

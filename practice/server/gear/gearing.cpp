@@ -203,7 +203,7 @@ Value starPanel(const Call& call, const Value& piece) {
           {{"props",
             Value::list({Value::record({{"type", faceKind::kEquip}, {"status", 1}, {"num", 0}, {"need_num", 1}})})},
            {"info",
-            Value::list({Value{{"title", "任意一件同部位装备"}}, Value{{"title", "它的宝石和强化费用会返还"}}})},
+            Value::list({Value{{"title", "任意一件同部位装备"}}, Value{{"title", "材料的宝石和强化费用会返还"}}})},
            {"money", {{"type", 1}, {"need_money", gold}}}}}}));
     return data;
 }

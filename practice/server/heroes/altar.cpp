@@ -325,10 +325,10 @@ Value rules(Call&) {
         rows.push({{"title", std::to_string(level)}, {"content", "+" + std::to_string(level - 1) + "%"}});
     return reply(
         {{"info",
-          {{"title", "祭坛的规矩"},
+          {{"title", "祭坛规则"},
            {"content", Value::list(
                            {"献上对应职业的英雄之魂，即可招募英雄", "锁住的英雄在刷新后不会离开",
-                            "普通英雄也可以免费招募，只是要等一阵才到"})}}},
+                            "普通英雄也可以免费招募，等一阵就到"})}}},
          {"list", {{"title", "祭坛等级"}, {"content", rows}}}});
 }
 

@@ -293,14 +293,14 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
           {{"skill_status", hero["star"].num() >= 2 && level <= kMostTraining ? 1 : 0},
            {"attack_2", great},
            {"skill", ring}}},
-         {"msg", level > kMostTraining ? "绝技已臻化境" : "2星后可以修炼绝技"},
+         {"msg", level > kMostTraining ? "绝技已修炼到最高等级" : "2星后可以修炼绝技"},
          {"have_item_num", itemsOf(lord, kSkillNotes)},
          {"need_item_num", kNotesNeeded}});
 }
 
 Value trainSkill(Call& call, Value hero) {
     if (hero["star"].num() < 2) return refuse("2星后可以修炼绝技");
-    if (hero["trained"].num() >= kMostTraining) return refuse("绝技已臻化境");
+    if (hero["trained"].num() >= kMostTraining) return refuse("绝技已修炼到最高等级");
     if (itemsOf(call.lord, kSkillNotes) < kNotesNeeded) return refuse("修炼笔记不足");
     useItems(call, kSkillNotes, kNotesNeeded);
     const Value before = heroSkill(hero)["power"];

@@ -121,6 +121,9 @@ Value leadTo(Call& call, const Value& thing) {
     const Value way = used.present() ? wayTo(used) : wayToWork(call.lord);
     if (!way.present()) return refuse("城里现在没有需要加速的工作");
     also(call, "c_action", way);
+    Value shown = itemRow(call.lord, thing["cid"].integer());
+    shown.erase("num");
+    if (thing["hint"].present()) show(call, banner(shown, thing["hint"].text()));
     return reply({{"list", Value::list({bagRow(call.lord, thing["cid"].integer())})}});
 }
 
@@ -156,7 +159,7 @@ double priceOf(const Value& thing, int number) { return thing["price"].at(1).num
 Value refusePurchase(const Call& call, const Value& thing, int number) {
     const double price = priceOf(thing, number);
     if (number > kMostBought) return refuse("一次最多购买" + std::to_string(kMostBought) + "个");
-    if (price <= 0) return refuse("商店里没有它");
+    if (price <= 0) return refuse("商店里没有这件物品");
     if (moneyOf(call.lord, moneySys::kGems) < price) return refuseMoney(moneySys::kGems);
     return askPastGifts(call, serverApi::bag_opt_bag, thing["cid"].integer());
 }
@@ -298,6 +301,22 @@ Value offerHaste(Call& call) {
         rows);
 }
 
+// Where such things come from.
+const char* wordsForEmpty(int kind) {
+    switch (kind) {
+        case faceKind::kEquip:
+            return "没有闲置的装备，可以去铁匠铺锻造";
+        case faceKind::kStone:
+            return "还没有宝石，竞技商店里可以换到";
+        case faceKind::kItemImage:
+            return "还没有图纸，竞技商店里可以换到残页";
+        case faceKind::kFragment:
+            return "还没有英雄碎片，竞技商店里可以换到";
+        default:
+            return "这里空空如也";
+    }
+}
+
 // The bag's tabs ask by the kind of things.
 Value tab(Call& call) {
     const int kind = call.parm["type"].integer();
@@ -310,7 +329,7 @@ Value tab(Call& call) {
         rows.push_back(bagRow(call.lord, std::atoi(cid.c_str())));
     }
     Value data = paged(rows, call.parm["page"], 20);
-    data.set("msg", "这里空空如也");
+    data.set("msg", wordsForEmpty(kind));
     return reply(data);
 }
 

@@ -49,9 +49,9 @@ Value leadTo(Call& call) {
     if (wanted.present() && !wanted["price"].present()) {
         const std::string where =
             wanted["kind"].is(kBlueprint)
-                ? "五张残页可以在背包的“图纸”中拼成图纸。残页在竞技场的商店里用战星换，你现在有" +
+                ? "五张残页可以在背包的“图纸”中拼成图纸。残页在竞技商店里用战星换，你现在有" +
                       std::to_string(itemsOf(call.lord, cid > kPages ? cid : cid - kBlueprints + kPages)) + "张。"
-                : "商店里没有它。关卡、信件和活动里常能遇上。";
+                : "商店里没有卖，可以从关卡、信件和活动里获得。";
         return Value{{"msg", {{"type", 0}, {"title", wanted["name"]}, {"content", where}}}};
     }
     call.lord.set("wanted", cid);

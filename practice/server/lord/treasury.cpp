@@ -55,7 +55,7 @@ Value list(Call& call, std::string_view functions) {
         if (functions == kSells) rows.back().set("tips", "点头像，在“神器”页佩戴");
     }
     Value data = paged(rows, call.parm["page"], 25);
-    data.set("msg", "还没有神器，去别处寻寻看");
+    data.set("msg", "还没有神器，商店里的遗珍匣能开出一件");
     return reply(data);
 }
 

@@ -262,7 +262,7 @@ Value takeAward(Call& call) {
         gainExperience(call, done["exp"].integer());
         if (++others == 1) first = done["title"].text();
     }
-    if (others > 0) tell(call, "也完成了：" + first + (others > 1 ? "等" + std::to_string(others) + "个任务" : ""));
+    if (others > 0) tell(call, "同时完成了：" + first + (others > 1 ? "等" + std::to_string(others) + "个任务" : ""));
     return {};
 }
 
