@@ -114,6 +114,20 @@ TEST_CASE("what lies behind a closed door is refused with the door's own words")
         CHECK(visitor.ask(request)["msg"]["content"].same(visitor.server.lastLord()["homemap"][door]["tips"]));
 }
 
+TEST_CASE("an award shows heroes first, and short words wait until nothing lies over them") {
+    Visitor visitor;
+    visitor.begin();
+    visitor.server.on("/test/gift", [](Call& call) {
+        tell(call, "喝彩");
+        giveGoods(call, Value::list({Value::list({9001, 1}), Value::list({"hero", 101})}));
+        return Value();
+    });
+    const Value won = visitor.ask("/test/gift"), next = visitor.ask(serverApi::randname);
+    CHECK(won["award"]["list"].at(0)["cid"].is(101));
+    CHECK(won["msgs"].size() == 0);
+    CHECK(next["msgs"].at(0)["content"].text() == "喝彩");
+}
+
 TEST_CASE("names never run out, and nobody has a lord on a server that does not exist") {
     Visitor visitor;
     visitor.begin();
