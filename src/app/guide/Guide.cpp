@@ -4,7 +4,6 @@
 #include <limits>
 #include <utility>
 
-#include "app/guide/GuideSheet.h"
 #include "app/guide/TaskPath.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
