@@ -5,6 +5,7 @@
 #include "kit/text/Labels.h"
 #include "kit/text/Markup.h"
 #include "kit/text/QVRichText.h"
+#include "kit/text/RichTexts.h"
 
 using namespace qv;
 
@@ -165,4 +166,13 @@ TEST_CASE("labels of the game stand closer when large, and count up in steps") {
     CHECK(shown == "10 20 30 40 50 60 70 80 90 100 110 120 130 140 150 160 160 ");
     labelJumpAction(*label, 0, 7, 0);
     CHECK(label->text() == "7");
+}
+
+TEST_CASE("a text that is given a height fits into it, however long it is") {
+    std::string words;
+    for (int i = 0; i < 40; ++i) words += "粮草";
+    CHECK(qvdisplay::newRichText({300, 0}, words)->size().h > 90);
+    const auto fitting = qvdisplay::newRichText({300, 90}, words);
+    CHECK(fitting->size().h <= 90);
+    CHECK(fitting->size().w <= 300);
 }

@@ -3,6 +3,7 @@
 #include "engine/Stage.h"
 #include "kit/Windows.h"
 #include "kit/qvButton.h"
+#include "kit/text/QVRichText.h"
 
 using namespace qv;
 
@@ -22,6 +23,16 @@ TEST_CASE("windows grow around the content that was asked for") {
 
     const Window high = createWindow2(stage.root(), {800, 650});
     CHECK(high.window->box().h == doctest::Approx(590));
+}
+
+TEST_CASE("a shorter title stands in the middle, as the longer one did before it") {
+    Stage stage({1136, 640});
+    const Window window = createWindow2(stage.root(), {800, 500}, {.title = "全部"});
+    const float wide = window.title->size().w;
+    window.updateTitle("骑兵招募");
+    CHECK(window.title->size().w > wide);
+    window.updateTitle("全部");
+    CHECK(window.title->size().w == wide);
 }
 
 TEST_CASE("a window of the first kind is gone when its close callback runs, one of the second stays") {
