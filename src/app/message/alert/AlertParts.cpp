@@ -57,6 +57,7 @@ Node* standingLayer(const char* name) {
 }
 
 void showFirst(Node& layer, std::size_t most) {
+    if (layer.children().empty()) return layer.remove();
     for (std::size_t i = 0; i < std::min(most, layer.children().size()); ++i) layer.children()[i]->setAsleep(false);
 }
 
