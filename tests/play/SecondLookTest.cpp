@@ -45,7 +45,7 @@ TEST_CASE("an act whose answer is lost is paid once, and its page shows what cam
         {"BagCtrl_goods", {"出 售", "出 售"}},
         {"UnionScience", {"btn_y_1"}},
         {"ArenaCtrl", {"刷新"}},
-        {"BuidingUpgradeCtrl", {"升 级"}},
+        {"BuidingUpgradeCtrl_science", {"研 究"}},
         {"BuidingSpeedCtrl", {"晶石加速", "确定"}},
     };
     for (const auto& [way, buttons] : kActs) {
