@@ -51,6 +51,12 @@ TEST_CASE("a research runs on its map, and what builds on it opens when it is do
     CHECK(player.server().lastLord()["sciences"]["101"].is(1));
 }
 
+TEST_CASE("whoever comes into the tower before the scholars hears when they will") {
+    Player player({.tutorial = true});
+    gqvSceneManager().replaceSceneWithName("ResearchScene");
+    CHECK(player.waitFor("学者们才肯搬进塔楼"));
+}
+
 TEST_CASE("a map that has missed one answer shows the next level") {
     Player player;
     enterTower(player);

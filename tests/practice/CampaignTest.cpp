@@ -95,7 +95,7 @@ TEST_CASE("the exchange that the tutorial teaches is fought with, and lasts") {
     lord.set("guide", Value::parse(R"({"newbie_guide": {"lineup": {"content": ""}}})").value());
     const Value team = player.battleOf(player.ask(serverApi::fight_stage_normal, id(101)))["team_l"];
     CHECK(lord["teams"]["1"]["2"].same(first));
-    CHECK(lord["teams"]["1"]["5"].same(second));  // the archer has stepped back
+    CHECK(lord["teams"]["1"]["4"].same(second));  // the archer has stepped back
     for (const Value& army : team.rows())
         if (army["position"].is(2)) CHECK(army["hero"]["role_type"].is(1));  // infantry, where the enemy comes from
 }

@@ -68,9 +68,9 @@ Value storyOf(const Value& lord, int stage) {
 }
 
 // The tutorial lets nobody fight before the first two heroes have changed places, and no client reports that line-up.
-// Then the archer, who has stood in front only for this, steps behind the other.
+// Then the archer, who has stood in front only for this, steps back.
 void heedTutorial(Value lord) {
-    constexpr int kBehind = 5;
+    constexpr int kBehind = 4;
     if (!lord["guide"]["newbie_guide"]["lineup"].present()) return;
     changePlaces(lord, "1", 1, 2);
     changePlaces(lord, "1", 1, kBehind);
