@@ -83,6 +83,7 @@ struct Army {
     int count = 0;
     UnitId hero = -1;
     int dead = 0;
+    UnitId lastFallen = -1;
     ArmyId enemy = -1;
     std::array<UnitId, kSlots + 1> byOrder{};      // −1: nobody has this order
     std::array<Point, kSlots + 1> createdAt{};     // local points in order of creation, from 1

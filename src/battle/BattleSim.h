@@ -44,7 +44,7 @@ struct ArmyState {
     bool own = true;  // of whoever looks on
     const Entry* entry = nullptr;
     Point centre;
-    Point struckAt;  // by great attacks: its centre, or the feet of a hero who stands alone
+    Point struckAt;  // by great attacks: its centre, or the feet of the last who stands or fell
     bool alive = true;
     UnitId first = 0;  // its units stand side by side in units()
     int count = 0;

@@ -57,7 +57,7 @@ void armyFell(Battle& b, ArmyId fallen, UnitId killer) {
     army.reported = true;
     SideState& side = b.side(army.side);
     ++side.dead;
-    b.tell({.kind = Event::ArmyFell, .side = army.side, .other = killer, .id = fallen});
+    b.tell({.kind = Event::ArmyFell, .side = army.side, .unit = army.lastFallen, .other = killer, .id = fallen});
 
     if (static_cast<int>(side.armies.size()) - side.dead <= 1) {
         for (const ArmyId id : side.armies) {
@@ -87,6 +87,7 @@ void beDead(Battle& b, UnitId id, UnitId killer) {
     b.tell({.kind = Event::Died, .unit = id, .other = killer});
     if (u.enemy >= 0) removeFromEnemyArray(b, u.enemy, id);
     Army& army = b.army(u.army);
+    army.lastFallen = id;
     if (++army.dead >= army.count) {
         army.status = Status::Dead;
         armyFell(b, u.army, killer);

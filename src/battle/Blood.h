@@ -16,7 +16,7 @@ void calculateBlood(Battle&, UnitId, BloodChange);
 // Raises the most blood a unit can have and what it has by the same amount.
 void addMaxBlood(Battle&, UnitId, double amount);
 
-// In per cent, as it is shown: rounded down, but never to nothing while somebody stands.
+// In per cent, as it is shown: rounded up, so that it is nothing only when nobody stands.
 double shareLeft(const SideState&);
 
 void revive(Battle&, UnitId, double blood);

@@ -19,8 +19,9 @@ void addTargets(FxScene& scene, const Battle& b, const TargetSet& set, const FxC
 }  // namespace
 
 Point struckAt(const Battle& b, const Army& army) {
-    if (army.count - army.dead != 1 || !alive(b, army.hero)) return army.centre;
-    const Point feet = b.unit(army.hero).at;
+    const bool alone = army.count - army.dead == 1 && alive(b, army.hero);
+    if (!alone && standing(army)) return army.centre;
+    const Point feet = b.unit(alone ? army.hero : army.lastFallen).at;
     return {feet.x, feet.y - 10};
 }
 

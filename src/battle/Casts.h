@@ -6,7 +6,9 @@
 
 namespace qv::fight {
 
-Point struckAt(const Battle&, const Army&);  // a hero who stands alone at his feet, not in the middle of his block
+// Its centre. A hero who stands alone is struck at his feet, a fallen army where its last man lies: both may be far
+// from where their block once met the enemy.
+Point struckAt(const Battle&, const Army&);
 EffectTimes castTimes(const Battle&, const Attack&);
 FxScene castScene(const Battle&, const Cast&);  // as everybody stands now
 

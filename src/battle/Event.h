@@ -30,7 +30,7 @@ struct Event {
         CastCancel,  // the caster fell before its launch
         Died,        // unit; other: who killed it
         Revived,
-        ArmyFell,  // id: army; other: who killed the last of it
+        ArmyFell,  // id: army; unit: the last of it; other: who killed him
         Clock,     // id: seconds left
         Finished   // BattleSim::outcome is there
     };

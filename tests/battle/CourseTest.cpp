@@ -163,3 +163,27 @@ TEST_CASE("more blood for the soldiers counts for the side") {
     CHECK(battle->side(Side::Left).totalBlood == 2000);
     CHECK(battle->side(Side::Left).curBlood == 2500);
 }
+
+TEST_CASE(
+    "a great attack on an army is drawn where somebody stands or has fallen, not where the army once met another") {
+    constexpr double kNear = 30;
+    int drawn = 0;
+    for (std::uint32_t seed = 1; seed <= 4; ++seed) {
+        BattleSim battle(
+            {.record = recordOf(qv::readWholeFile("practice/fight/largest.json").value_or("")), .seed = seed});
+        const auto isNear = [&](ArmyId id, Point at) {
+            const ArmyState& army = battle.armies()[static_cast<std::size_t>(id)];
+            const auto first = battle.units().begin() + army.first;
+            return std::any_of(
+                first, first + army.count, [at](const UnitState& unit) { return distance(unit.at, at) < kNear; });
+        };
+        for (battle.start(); !battle.outcome(); battle.advance(0.05))
+            for (const Event& event : battle.takeEvents()) {
+                if (event.kind != Event::CastStrike) continue;
+                const FxScene scene = battle.castScene(event.id);
+                for (std::size_t i = 0; scene.armies && i < scene.targets.size(); ++i, ++drawn)
+                    CHECK(isNear(scene.targetIds[i], scene.targets[i]->centre));
+            }
+    }
+    CHECK(drawn > 50);
+}

@@ -175,7 +175,7 @@ void BattleField::tell(const fight::Event& event) {
             signs_->showCast(event.unit, unit->head());
             break;
         case Event::ArmyFell:
-            signs_->showFall(event.id);
+            signs_->showFall(event.unit, unit->head());
             break;
         default:
             break;

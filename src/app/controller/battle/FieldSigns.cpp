@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "constant/I18N.h"
+#include "engine/DigitLabel.h"
+#include "engine/Frames.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/FacePictures.h"
@@ -15,12 +18,20 @@ namespace {
 
 constexpr double kHeroMoment = 0.5, kSoldiersMoment = 0.9;  // real seconds in which blows count as one
 constexpr double kWordMoment = 0.35;
-constexpr float kNames = 10;  // their z
-constexpr int kNameSteps = 10, kNameColumns = 7;
+constexpr float kGreat = 2, kNames = 10;  // z of great attacks' numbers and of names; all else is gone in a moment
+constexpr int kNameSteps = 10, kNameColumns = 14;
 constexpr Colour kOwnEdge{16, 48, 120}, kEnemyEdge{120, 16, 6};
 
 std::size_t placeOf(const fight::UnitState& unit) {
     return static_cast<std::size_t>(unit.army) * 2 + (unit.hero ? 0 : 1);
+}
+
+// The signs from "+" to "9" stand side by side in their picture.
+std::unique_ptr<DigitLabel> newNumber(const std::string& amount, const char* picture) {
+    constexpr float kSigns = '9' - '+' + 1;
+    const FrameRef signs = findPicture(picture);
+    return qvdisplay::newLabelAtals(
+        amount, picture, signs ? Size{signs->full.w / kSigns, signs->full.h} : Size{1, 1}, '+');
 }
 
 }  // namespace
@@ -32,7 +43,7 @@ void FieldSigns::addBlood(const fight::Event& event, Vec2 head) {
     const Kind kind = event.value > 0 ? Healed : event.id > 0 ? GreatHurt : Hurt;
     Tally& tally = tallies_[placeOf(unit)][kind];
     if (tally.blows++ == 0) tally.since = now_;
-    tally.sum += std::max(event.value, -unit.maxBlood);
+    tally.sum += event.value;
     tally.heads = tally.heads + head;
 }
 
@@ -52,10 +63,13 @@ void FieldSigns::showGathered(double seconds) {
 }
 
 bool FieldSigns::findRoom(Vec2& middle, Room room, int steps, int columns) {
-    constexpr float kStep = 12, kTop = 480;  // above are the bars of the sides
+    constexpr float kStep = 12, kTop = 480;      // above are the bars of the sides
+    constexpr float kLeft = 132, kRight = 1268;  // beyond, narrow screens show nothing until they are dragged
     std::erase_if(written_, [](const Written& written) { return !written.node; });
+    const bool isName = columns > 0;
     const auto taken = [&](Vec2 at) {
         return std::ranges::any_of(written_, [&](const Written& written) {
+            if (isName && written.node.get()->z() < kGreat) return false;
             const Vec2 way = written.node.get()->position() - at;
             const float ahead = written.top - written.node.get()->position().y - room.rise;
             const float nearer = std::max(way.y < 0 ? ahead : -ahead, 0.0f);  // the lower one catches up with the upper
@@ -65,16 +79,20 @@ bool FieldSigns::findRoom(Vec2& middle, Room room, int steps, int columns) {
     };
     const float half = room.size.h / 2;
     middle.y = std::min(middle.y, kTop - half);
-    const auto turn = [](int i) { return static_cast<float>(i % 2 == 0 ? i / 2 : -(i + 1) / 2); };
-    for (int column = 0; column < columns; ++column) {
-        for (int i = 0; i < steps; ++i) {  // above, below, further above …
-            const Vec2 at = middle + Vec2{turn(column) * room.size.w / 2, turn(i) * kStep};
-            if (at.y + half > kTop || taken(at)) continue;
+    const Vec2 wanted = middle;
+    float least = std::numeric_limits<float>::infinity();
+    for (int column = -columns; column <= columns; ++column) {
+        for (int step = steps; step >= -steps; --step) {
+            const Vec2 way{static_cast<float>(column) * room.size.w / 4, static_cast<float>(step) * kStep};
+            const Vec2 at = wanted + way;
+            const float far = way.x * way.x + way.y * way.y;
+            const bool isSeen = at.x - room.size.w / 2 >= kLeft && at.x + room.size.w / 2 <= kRight;
+            if (far >= least || at.y + half > kTop || (isName && !isSeen) || taken(at)) continue;
+            least = far;
             middle = at;
-            return true;
         }
     }
-    return false;
+    return std::isfinite(least);
 }
 
 void FieldSigns::write(std::unique_ptr<Node> sign, Vec2 at, Room room, float z, Action course) {
@@ -84,12 +102,11 @@ void FieldSigns::write(std::unique_ptr<Node> sign, Vec2 at, Room room, float z, 
     written_.push_back({written, room.size, at.y + room.rise});
 }
 
-// Great attacks have the largest numbers, mere scratches none. Of two armies that fight on one spot, each has its
-// numbers on its own side. One that finds no room waits, and grows.
+// Great attacks have the largest numbers, mere scratches the smallest. Of two armies that fight on one spot, each has
+// its numbers on its own side. One that finds no room waits, and grows.
 bool FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t whose) {
-    constexpr Size kCell{22, 32};
     constexpr float kRise = 14;
-    constexpr double kPop = 0.12, kReads = 0.45, kFades = 0.25, kScratch = 0.004, kWound = 0.05;
+    constexpr double kPop = 0.12, kReads = 0.45, kFades = 0.25, kWound = 0.05;
     const bool hero = whose % 2 == 0;
     const fight::ArmyState& army = battle_.armies()[whose / 2];
     double blood = 0;  // of all that the number speaks of
@@ -97,20 +114,19 @@ bool FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t whose) {
         if (const fight::UnitState& unit = battle_.units()[static_cast<std::size_t>(i)]; unit.hero == hero)
             blood += unit.maxBlood;
     const double share = blood > 0 ? std::abs(tally.sum) / blood : 1;
-    if (kind != GreatHurt && share < kScratch) return true;
-    const float scale = kind == GreatHurt ? 0.95f : 0.5f + 0.2f * static_cast<float>(std::min(share / kWound, 1.0));
+    const float height = kind == GreatHurt ? 30 : 16 + 6 * static_cast<float>(std::min(share / kWound, 1.0));
     const float aside = army.side == fight::Side::Left ? -30.0f : 30.0f;
     const std::string amount = std::to_string(static_cast<long long>(tally.sum));
-    auto number = qvdisplay::newLabelAtals(
-        kind == Healed ? "+" + amount : amount, kind == Healed ? "icon/numblood_2.png" : "icon/numblood_1.png", kCell,
-        '+');
-    const Room room{{number->size().w * scale, number->size().h * scale}, 2 * kRise};
+    auto number =
+        kind == Healed ? newNumber("+" + amount, "icon/numblood_2.png") : newNumber(amount, "icon/numblood_1.png");
+    const float scale = height / number->size().h;
+    const Room room{{number->size().w * scale, height}, 2 * kRise};
     Vec2 at = tally.heads * (1 / static_cast<float>(tally.blows)) + Vec2{aside, hero ? 26.0f : 14.0f};
-    if (!findRoom(at, room, kind == GreatHurt ? 9 : 4)) return false;
+    if (!findRoom(at, room, kind == GreatHurt ? 4 : 2)) return false;
     if (kind != Healed && army.own) number->setColour({255, 120, 110});  // what hurts is red
     number->setScale(scale * 1.3f);
     write(
-        std::move(number), at, room, static_cast<float>(kind == GreatHurt) * 2 + static_cast<float>(hero),
+        std::move(number), at, room, (kind == GreatHurt ? kGreat : 0) + static_cast<float>(hero),
         seq(scaleTo(scale, kPop, ease::out), moveBy({0, kRise}, kReads),
             together(moveBy({0, kRise}, kFades), fadeOut(kFades))));
     return true;
@@ -152,8 +168,9 @@ void FieldSigns::showCast(fight::UnitId id, Vec2 head) {
         seq(scaleTo(1.15f, 0.12, ease::out), scaleTo(1, 0.08), wait(0.9), fadeOut(0.25)));
 }
 
-void FieldSigns::showFall(fight::ArmyId id) {
-    const fight::ArmyState& army = battle_.armies()[static_cast<std::size_t>(id)];
+void FieldSigns::showFall(fight::UnitId last, Vec2 head) {
+    const fight::UnitState& fallen = battle_.units()[static_cast<std::size_t>(last)];
+    const fight::ArmyState& army = battle_.armies()[static_cast<std::size_t>(fallen.army)];
     const bool own = army.own;
     const std::string hero = battle_.units()[static_cast<std::size_t>(army.first)].record->name;
     auto words = qvdisplay::newLabel2(
@@ -161,10 +178,9 @@ void FieldSigns::showFall(fight::ArmyId id) {
                                 .color = own ? Colour{255, 120, 100} : Colour{255, 226, 120},
                                 .outline = 3,
                                 .outlineColor = own ? kEnemyEdge : kOwnEdge});
-    Vec2 at{static_cast<float>(army.centre.x), static_cast<float>(army.centre.y) + 50};
     const Room room{words->size(), 20};
-    findRoom(at, room, kNameSteps, kNameColumns);
-    write(std::move(words), at, room, kNames, seq(wait(1.4), together(moveBy({0, room.rise}, 0.4), fadeOut(0.4))));
+    findRoom(head, room, kNameSteps, kNameColumns);
+    write(std::move(words), head, room, kNames, seq(wait(1.4), together(moveBy({0, room.rise}, 0.4), fadeOut(0.4))));
 }
 
 void FieldSigns::showWord(const fight::Event& event, Vec2 body, float rise) {
@@ -182,7 +198,7 @@ void FieldSigns::showWord(const fight::Event& event, Vec2 body, float rise) {
     auto word = std::make_unique<Sprite>("skill/buffer/ef_" + std::string(event.name) + ".png");
     word->setScale(kScale);
     const Room room{{word->size().w * kScale, word->size().h * kScale}, rise};
-    if (findRoom(body, room, 12)) write(std::move(word), body, room, 4, moveBy({0, rise}, 0.5));
+    if (findRoom(body, room, 6)) write(std::move(word), body, room, 1, moveBy({0, rise}, 0.5));
 }
 
 }  // namespace qv

@@ -1,6 +1,6 @@
 // What rises over the heads: blood lost and won, the names of effects and of great attacks. It is gathered so that it
 // can be read: blows that fall within a moment on one hero, or on the soldiers of one army, are one number, what they
-// all get at once is said once, and nothing is written over anything else.
+// all get at once is said once, and nothing is written over anything else, but names over what is gone in a moment.
 #pragma once
 
 #include <array>
@@ -21,7 +21,7 @@ public:
     void addBlood(const fight::Event&, Vec2 head);
     void showWord(const fight::Event&, Vec2 body, float rise);
     void showCast(fight::UnitId, Vec2 head);  // who strikes a great attack, and its name
-    void showFall(fight::ArmyId);             // of a whole army
+    void showFall(fight::UnitId, Vec2 head);  // of a whole army, over the last of it
     void showGathered(double seconds);        // once a frame, with the real seconds since the last
 
 private:
@@ -41,8 +41,9 @@ private:
         Size size;
         float rise = 0;  // so far up it will go
     };
-    // The nearest place where nothing is written, nor will be on its way; false: there is none within so many steps.
-    bool findRoom(Vec2& middle, Room, int steps, int columns = 1);
+    // The nearest place where nothing is written, nor will be on its way; false: there is none within so many steps up
+    // and down, and columns to both sides.
+    bool findRoom(Vec2& middle, Room, int steps, int columns = 0);
     void write(std::unique_ptr<Node>, Vec2 at, Room, float z, Action course);
 
     const fight::BattleSim& battle_;

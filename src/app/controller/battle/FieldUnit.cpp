@@ -37,7 +37,7 @@ std::unique_ptr<Sprite> signOf(const fight::MarkerLook& look) {
 }  // namespace
 
 FieldUnit::FieldUnit(const fight::UnitState& unit, bool enemy, Node& armies, Node& signs)
-    : unit_(unit), enemy_(enemy), from_(onField(unit.at)), to_(from_), at_(from_) {
+    : unit_(unit), enemy_(enemy), from_(onField(unit.at)), to_(from_), at_(from_), facesRight_(unit.facesRight) {
     const fight::UnitRecord& record = *unit.record;
     const auto scale = static_cast<float>(unit.figureScale);
     figure_ = armies.add<UnitFigure>(
@@ -46,8 +46,7 @@ FieldUnit::FieldUnit(const fight::UnitState& unit, bool enemy, Node& armies, Nod
     figure_->setAnchor({0.5f, 0});
     figure_->setPhase(unit.index * 0.382);
     if (unit.hero && !record.blood_disable) addBar(signs, enemy);
-    facesRight_ = !unit.facesRight;  // turned by the first look
-    follow(0);
+    figure_->setDirection(facesRight_ ? 2 : 1);
     stand();
 }
 
@@ -65,10 +64,7 @@ void FieldUnit::addBar(Node& signs, bool enemy) {
 
 void FieldUnit::follow(double seconds) {
     if (!unit_.alive) return;  // lies where he fell, though his army may march on
-    if (unit_.facesRight != facesRight_) {
-        facesRight_ = unit_.facesRight;
-        figure_->setDirection(facesRight_ ? 2 : 1);
-    }
+    turn(seconds);
     const Vec2 to = onField(unit_.at);
     if (to != to_) {
         const Vec2 way = to - at_;
@@ -82,6 +78,15 @@ void FieldUnit::follow(double seconds) {
     const auto share = static_cast<float>(std::min(onTheWay_ / kStep, 1.0));
     at_ = share < 1 ? from_ + (to_ - from_) * share : to_;
     stand();
+}
+
+// In a crowd the way to an enemy changes with every step. Nobody turns his head so often.
+void FieldUnit::turn(double seconds) {
+    constexpr double kLasts = 0.25;
+    turning_ = unit_.facesRight == facesRight_ ? 0 : turning_ + seconds;
+    if (turning_ < kLasts) return;
+    facesRight_ = unit_.facesRight;
+    figure_->setDirection(facesRight_ ? 2 : 1);
 }
 
 void FieldUnit::stand() {

@@ -33,6 +33,7 @@ private:
         Node* node;
     };
     void addBar(Node& signs, bool enemy);
+    void turn(double seconds);
     void stand();  // puts everything where he is now
     void fall();
 
@@ -42,9 +43,10 @@ private:
     Node* bar_ = nullptr;
     ProgressBar* blood_ = nullptr;
     std::vector<Sign> signs_;
-    Vec2 from_, to_, at_;      // his way during the present tick of the rules
-    double onTheWay_ = 0;      // seconds since it began
-    bool facesRight_ = false;  // as he is drawn
+    Vec2 from_, to_, at_;  // his way during the present tick of the rules
+    double onTheWay_ = 0;  // seconds since it began
+    bool facesRight_;      // as he is drawn
+    double turning_ = 0;   // for so long he has looked the other way
 };
 
 }  // namespace qv
