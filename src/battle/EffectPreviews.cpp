@@ -15,13 +15,14 @@ struct Piece {
     std::string_view file;
     Point at;  // from the middle of the view
     double scale, anchorX, anchorY, z, start, delay;
+    int copies = 1;  // in the same place
 };
 // clang-format off
 constexpr Piece kPieces[] = {
     {3040, "3040/ani_hyn_bp",   {0, -20}, 3.5, 0.5,    0.5,    -1,  0, 1.25},
-    {3130, "3130/ani_kds_cc",   {0, 0},   2,   0.5,    0.5,    -10, 0, 1},
-    {3130, "3130/ani_kds_xzx",  {0, 0},   2,   0.5182, 0.23,   0,   4, 1},
-    {3130, "3130/ani_kds_ks",   {0, -64}, 2,   0.5,    0,      0,   0, 1},
+    {3130, "3130/ani_kds_cc",   {0, 0},   2,   0.5,    0.5,    -10, 0, 1, 3},
+    {3130, "3130/ani_kds_xzx",  {0, 0},   2,   0.5182, 0.23,   0,   4, 1, 3},
+    {3130, "3130/ani_kds_ks",   {0, -128}, 2,  0.5,    0,      0,   0, 1, 3},
     {3160, "3160/ani_gzdg_dz",  {0, 0},   3,   0.5,    0.5,    -10, 0, 1},
     {3160, "3160/ani_gzdg_xt",  {0, 0},   2,   0.5182, 0.23,   0,   4, 1},
     {3160, "3160/ani_gzdg_jh",  {0, 0},   2,   0.5,    0,      0,   0, 1},
@@ -118,7 +119,7 @@ FxPlan planPreview(int skill, const FxPreview& view) {
         s.from = s.to = {view.width / 2 + piece.at.x, view.height / 2 + piece.at.y};
         s.scaleX = piece.scale, s.scaleY = std::abs(piece.scale);
         s.z = piece.z;
-        plan.sprites.push_back(s);
+        plan.sprites.insert(plan.sprites.end(), static_cast<std::size_t>(piece.copies), s);
     }
     for (std::size_t i = 0; i < std::size(kRings); ++i)
         if (kRings[i].skill == skill) addRing(plan, kRings[i], sprites.first[i], sprites.then[i], view);
