@@ -137,9 +137,10 @@ Value side(const std::vector<Fighter>& fighters, bool foes) {
 }
 
 // "101_3|201_9|": some of the fallen return by themselves, the rest lie wounded and are missing in the line-ups.
-void countFallen(Call& call, const std::string& fallen) {
+void countFallen(Call& call, const Value& battle) {
+    if (battle["kind"].sameText("arena")) return;  // nobody is hurt there
     int all = 0;
-    for (const auto& [kind, number] : amounts(fallen, '|', '_')) {
+    for (const auto& [kind, number] : amounts(battle["fallen"].text(), '|', '_')) {
         const int held = troopsHeld(call.lord, std::atoi(kind.c_str()));
         const int wounded = std::clamp(static_cast<int>(std::round(number * (1 - kHealAtOnce))), 0, held);
         if (wounded == 0) continue;
@@ -169,7 +170,7 @@ Value receive(Call& call) {
     if (skipped && (!battle["skip"].is(1) || itemsOf(call.lord, kSkipScroll) == 0)) return refuse("这场战斗不能跳过");
     if (skipped) addItems(call.lord, kSkipScroll, -1);
     call.lord.erase("battle");
-    if (!skipped && kind != "arena") countFallen(call, battle["fallen"].text());  // nobody is hurt there
+    if (!skipped) countFallen(call, battle);
     if (won) did(call, kKilled, battle["foes"].integer());
     call.parm.set("won", won ? 1 : 0);
     call.parm.set("stars", skipped ? battle["about"]["star"] : battle["stars"]);
@@ -244,6 +245,7 @@ void settleBattle(Call& call) {
     const std::string kind = battle["kind"].text();
     if (kind == kSeenAgain) return;
     tell(call, "中途离开的战斗按战败计算");
+    countFallen(call, battle);
     const Value asked = std::exchange(call.parm, Value{{"about", battle["about"]}, {"left", 1}});
     call.server.passOn(reportPath(kind), call);
     call.parm = asked;
