@@ -99,7 +99,7 @@ void FightCtrl::addButtons() {
 }
 
 void FightCtrl::addSkipButton() {
-    const Vec2 at{size().w - 54, kLowButtons};
+    const Vec2 at{size().w - 94, kLowButtons};
     add<qvButton>(at, ButtonOptions{.normalPath = "fight/fight_pass.png", .clickCallback = [this] { skip(); }});
     scrolls_ =
         place(*this, qvdisplay::newLabel2("", gameSys::fontSize18, gameSys::yellowColor), {at.x - 56, at.y}, kByRight);
@@ -195,8 +195,8 @@ void FightCtrl::resume() {
 }
 
 Value stageChat(int channel, const Value& stage, const Value& type) {
-    Value panel{{"title", I18N("关卡")}, {"subType", stage}, {"stage_id", stage}, {"type", type}};
-    if (channel > 0) panel.set("chat_type", channel);
+    const Value panel{
+        {"title", I18N("关卡")}, {"chat_type", channel}, {"subType", stage}, {"stage_id", stage}, {"type", type}};
     return Value{{"param", Value::list({panel})}, {"paopaoStyle", 1}, {"chatStyle", 2}};
 }
 
@@ -205,7 +205,7 @@ Value FightCtrl::getDanmuData() const {
     const fight::Info& info = record_->info;
     const bool normal =
         info.stage == STAGE_TYPE_DEFAULT || info.stage == STAGE_TYPE_NORMAL || info.stage == STAGE_TYPE_GUIDE;
-    Value chat = stageChat(normal ? 4 : info.stage == STAGE_TYPE_COPY ? 5 : 0, info.stage_id, info.stage);
+    Value chat = stageChat(normal ? 4 : info.stage == STAGE_TYPE_COPY ? 5 : 1, info.stage_id, info.stage);
     if (record_->stage_type == STAGE_TYPE_NORMAL || record_->stage_type == STAGE_TYPE_COPY)
         chat.set("comments", Value{{"stage_id", info.stage_id}, {"type", record_->stage_type}});
     return chat;

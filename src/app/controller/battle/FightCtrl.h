@@ -44,7 +44,7 @@ private:
     bool skipped_ = false, scrollUsed_ = false;
 };
 
-// The set-up of a chat about a stage, for one of the chat's channels; 0: none of them.
+// The set-up of a chat about a stage, for one of the chat's channels.
 Value stageChat(int channel, const Value& stage, const Value& type);
 
 // Back to the arena, or to the stage that the battle was about.

@@ -7,6 +7,8 @@
 #include "app/navigation/qvResourceManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
+#include "base/Loop.h"
+#include "constant/eventSys.h"
 #include "constant/serverApi/fight.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -25,6 +27,7 @@ FightOverCtrl::FightOverCtrl(const Value& spoils) : PopCtrl("FightOverCtrl"), da
 }
 
 void FightOverCtrl::onQVEnter() {
+    Loop::get().events.dispatch(eventSys::CLOSE_CHAT_PAGE);  // it would show through
     backImg_ = add<ColourBox>(Colour{6, 9, 14, 100}, size());
     if (!report_) return showResult();
     act(

@@ -23,7 +23,7 @@ namespace qv {
 
 namespace {
 
-constexpr float kHeight = 455, kTitle = 400, kStars = 312;
+constexpr float kHeight = 455, kTitle = 400, kStars = 306;
 constexpr Size kFrame{580, 255};
 
 std::unique_ptr<Node> createFrame() {
@@ -53,7 +53,7 @@ void FightResultView::addTitle(bool won, bool swept, float lower) {
     place<Sprite>(*behind, at, kByRight, "fight/title_bg.png");
     place<Sprite>(*behind, at, kByRight, "fight/title_bg.png")->setScale(-1, 1);
     if (!won) qvdisplay::darkNode(*behind);
-    const Vec2 title{at.x, lower > 0 ? at.y - 15 : at.y};
+    const Vec2 title{at.x, at.y + (lower > 0 ? -2.f : 13.f)};  // within the ribbon either way
     place<Sprite>(*this, title, kByMiddle, swept ? "fight/sd_text.png" : won ? "fight/t_win.png" : "fight/t_lose.png");
 }
 
