@@ -35,6 +35,5 @@ TEST_CASE("a figure without a picture id or files bears every call") {
         CHECK(figure.size() == Size{});
         figure.play("attack", false);
         figure.setDirection(1);
-        figure.clearAni();
     }
 }

@@ -42,12 +42,20 @@ UnitFigure::UnitFigure(Unit unit, const Value& record, UnitOptions options)
 UnitFigure::UnitFigure(Unit unit, const UnitLook& look, UnitOptions options) : look_(look), options_(options) {
     passOpacity(true);
     if (look.ico.empty()) return;
-    if (options.small) drawn_ = unit == Unit::Hero ? 0.22f : 0.5f;
+    if (options.small) chooseSmall(unit);
     if (unit == Unit::Hero)
         addHero();
     else
         addSoldier();
     play("stand");
+}
+
+void UnitFigure::chooseSmall(Unit unit) {
+    const bool hero = unit == Unit::Hero;
+    options_.small =
+        hero ? !Figure(getHeroAniBasicPath(look_.ico, true)).empty()
+             : !FrameList(getSoldierAniBasicPath(look_.race, look_.ico, options_.enemy, true) + "stand.plist").empty();
+    (options_.small ? drawn_ : options_.scale) *= hero ? 0.22f : 0.5f;
 }
 
 float UnitFigure::points(double length) const { return static_cast<float>(length) * drawn_ * options_.scale; }
@@ -129,11 +137,6 @@ void UnitFigure::play(std::string_view action, bool loops, double seconds) {
 
 void UnitFigure::setPhase(double passes) { phase_ = passes - std::floor(passes); }
 
-void UnitFigure::clearAni() {
-    if (hero_) hero_->clear();
-    if (soldier_) soldier_->stopActions();
-}
-
 void UnitFigure::onEvent(std::function<void(std::string_view)> call) {
     if (hero_) hero_->onEvent(std::move(call));
 }
@@ -147,11 +150,6 @@ void UnitFigure::setDirection(int direction) {
         hero_->setPosition({size().w / 2 + (mirrored ? -shift_ : shift_), hero_->position().y});
     }
     if (soldier_) soldier_->setScale(scale, options_.scale);
-}
-
-void UnitFigure::setAniColor(Colour colour) {
-    if (hero_) hero_->setColour(colour);
-    if (soldier_) soldier_->setColour(colour);
 }
 
 Vec2 UnitFigure::middle() const { return {body_, size().h / 2}; }

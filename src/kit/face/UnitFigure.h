@@ -27,7 +27,7 @@ struct UnitLook {
 
 struct UnitOptions {
     float scale = 1;      // of the figure with its box
-    bool small = false;   // from the folder of small figures
+    bool small = false;   // from the folder of small figures; where there is none, the large one as small as those
     bool super = false;   // one of the best, on a glow
     bool enemy = false;   // in the other side's colours
     bool shadow = false;  // on the ground below
@@ -45,16 +45,15 @@ public:
     // given seconds; without them they keep their own pace.
     void play(std::string_view action, bool loops = true, double seconds = 0);
     void setPhase(double passes);  // soldiers begin what loops so far into it, so that a crowd does not move as one
-    void clearAni();
     void onEvent(std::function<void(std::string_view event)>);  // a hero's "attack_frame", "attack_over", "dead_over"
 
     void setDirection(int);  // 2: as drawn, 1: mirrored; the other way round for records with `fx` 1
-    void setAniColor(Colour);
     const Value& getData() const { return record_; }
     Vec2 middle() const;                       // of the body, in the box
     float headHeight() const { return top_; }  // of what is to be seen of him, above his feet
 
 private:
+    void chooseSmall(Unit);
     void addHero();
     void addSoldier();
     void addGround(double middle, double halfWidth);

@@ -49,6 +49,7 @@ void FightSkillCtrl::addField(const Value& fight) {
     const std::shared_ptr<const fight::FightRecord> read = fight::readFightRecord(fight).record;
     const auto record = std::make_shared<fight::FightRecord>(read ? *read : fight::FightRecord());
     record->info.time = kSeconds;
+    record->info.bg = 1;
     field_ = &BattleField::showIn(
         *this, {.record = record, .seed = static_cast<std::uint32_t>(Loop::get().clock.steady() * 1000)});
     auto* bar = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record->info, field_->battle());

@@ -66,7 +66,9 @@ void FightMapCtrl::showChapter(std::size_t number) {
         Value stage = row.copy();
         stage.merge({{"ico", 101}, {"type", 1}});
         const Vec2 at{static_cast<float>(stage["stage_x"].num()), static_cast<float>(stage["stage_y"].num())};
-        place<StageFigure>(*chapter_, at, kByBottom, stage, [](const Value&) {})->setZ(kChapter.h - at.y);
+        place<StageFigure>(
+            *chapter_, at, kByBottom, stage, [](const Value&) {}, StageFigure::On::Table)
+            ->setZ(kChapter.h - at.y);
     }
     place(
         *chapter_, qvdisplay::newLabel2(I18N("第%d章", number), gameSys::fontSize24), {kChapter.w / 2, kChapter.h - 30})

@@ -17,28 +17,29 @@ namespace {
 
 constexpr Size kFigure{120, 150};
 constexpr float kMiddle = kFigure.w / 2;
-constexpr float kGround = 35;   // where the feet of a hero are
-constexpr float kScale = 0.3f;  // of a hero
+constexpr float kGround = 35;  // where the feet of a hero are
 
 }  // namespace
 
-StageFigure::StageFigure(const Value& stage, std::function<void(const Value&)> tapped)
+StageFigure::StageFigure(const Value& stage, std::function<void(const Value&)> tapped, On on)
     : stage_(stage), tapped_(std::move(tapped)) {
     setSize(kFigure);
-    addName(addHolder() + 20);
+    addName(addHolder(on) + 20);
     addStars();
     button_ = add<qvButton>(
         Vec2{kMiddle, kFigure.h / 2},
         ButtonOptions{.size = kFigure, .swallowTouches = false, .isScale = false, .clickCallback = [this] { open(); }});
 }
 
-float StageFigure::addHolder() {
+float StageFigure::addHolder(On on) {
+    if (on == On::Table) place<Sprite>(*this, {kMiddle, 0}, kByBottom, "home/table.png")->setScale(0.45f);
     auto* shadow = add<Sprite>("world/card_role_shadow.png");
     shadow->setPosition({kMiddle, stage_["type"].is(faceKind::kHero) ? kGround : 30.f});
     if (stage_["type"].is(faceKind::kHero)) {
+        const float scale = on == On::Table ? 0.25f : 0.3f;
         const auto* hero = place<UnitFigure>(
             *this, {kMiddle, kGround}, kByBottom, Unit::Hero, stage_,
-            UnitOptions{.scale = kScale, .enemy = true, .detail = kScale});
+            UnitOptions{.scale = scale, .enemy = true, .detail = scale});
         if (hero->size().w > 0) shadow->setScale(hero->size().w / shadow->size().w);
         return kGround + hero->size().h;
     }

@@ -11,7 +11,8 @@ class qvButton;
 
 class StageFigure : public Node {
 public:
-    StageFigure(const Value& stage, std::function<void(const Value& stage)> tapped);
+    enum class On { Grass, Table };  // smaller on a table
+    StageFigure(const Value& stage, std::function<void(const Value& stage)> tapped, On = On::Grass);
 
     const Value& stage() const { return stage_; }
     void open() { tapped_(stage_); }
@@ -19,7 +20,7 @@ public:
     void highlight();  // the stage to fight next; once is enough
 
 private:
-    float addHolder();  // how high he stands
+    float addHolder(On);  // how high he stands
     void addName(float y);
     void addStars();
 

@@ -20,8 +20,8 @@ struct Tab {
 };
 constexpr Tab kTabs[] = {{"英雄", 1}, {"小英雄", 1}, {"士兵", 2}, {"小士兵", 2},
                          {"装备", 4}, {"宝石", 5},   {"道具", 9}, {"其他", 99}};
-constexpr int kHeroes = 1, kSoldiers = 2, kSmallHeroes = 2, kPerRow = 3;
-constexpr float kRow = 150, kHeroScale = 0.35f, kSmall = 0.22f;  // small figures as battles draw them
+constexpr int kHeroes = 1, kSoldiers = 2, kSmallHeroes = 2, kSmallSoldiers = 4, kPerRow = 3;
+constexpr float kRow = 150, kHeroScale = 0.35f;
 
 }  // namespace
 
@@ -71,18 +71,14 @@ void BookCtrl::fillBox(Node& cell, Size box, const Value& item) {
     const Vec2 foot{box.w / 2, 0};
     std::string name = item["name"].text() + "_";
     if (selType_ == kHeroes || selType_ == kSoldiers) {
-        const bool hero = selType_ == kHeroes;
+        const bool hero = selType_ == kHeroes, small = tabTag_ == kSmallHeroes || tabTag_ == kSmallSoldiers;
         Sprite* line = place<Sprite>(cell, {box.w / 2, box.h / 2}, kByMiddle, "home/ac_bg_1.png");
         line->setScale(2 / line->size().w, (box.h - 6) / line->size().h);
         place(
             cell,
             std::make_unique<UnitFigure>(
                 hero ? Unit::Hero : Unit::Soldier, item,
-                UnitOptions{
-                    .scale = !hero                     ? 1
-                             : tabTag_ == kSmallHeroes ? kSmall
-                                                       : kHeroScale,
-                    .box = true}),
+                UnitOptions{.scale = hero && !small ? kHeroScale : 1, .small = small, .box = true}),
             foot, kByBottom);
         cell.add<qvButton>(
             Vec2{box.w / 2, box.h / 2},
