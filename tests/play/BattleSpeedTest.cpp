@@ -119,3 +119,21 @@ TEST_CASE("a battle ends on the screen as the server has fought it, whatever the
     for (const Side side : {Side::Left, Side::Right})
         CHECK(player.sees(std::to_string(static_cast<int>(told.bloodShare(side))) + "%"));
 }
+
+TEST_CASE("every blow shows what it has cost, however strong the enemy is") {
+    const Value hero = readCases("scene.json")["hero"];
+    Value record = Value::record();
+    for (const char* team : {"team_l", "team_r"})
+        record.set(team, Value::list({Value{{"position", 2}, {"speed", 5}, {"hero", hero.copy()}}}));
+    record["team_r"].at(0)["hero"]["base"].set("blood", 1e9);
+    Player player(Player::At::EmptyScene);
+    auto* field = gqvSceneManager().getCurScene()->add<BattleField>(BattleSetup{readFightRecord(record).record});
+    double hurt = 0;
+    field->onEvent([&](const Event& event) {
+        if (event.kind == Event::Blood && event.unit == 1 && hurt == 0) hurt = event.value;
+    });
+    field->start();
+    for (int i = 0; i < 400 && hurt == 0; ++i) player.wait(0.05);
+    REQUIRE(hurt < 0);
+    CHECK(player.waitFor(std::to_string(static_cast<int>(hurt)), 1));
+}
