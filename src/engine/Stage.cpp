@@ -188,12 +188,12 @@ void Stage::wheelTurned(Vec2 at, float notches) {
     }
 }
 
-std::vector<Node*> Stage::takers(Vec2 at) {
-    const std::vector<Claim> order = claims(at);
-    std::vector<Node*> nodes;
-    for (const Claim& candidate : order)
-        if (candidate.handler->swallow) nodes.push_back(candidate.node.get());
-    return nodes;
+const std::vector<const Node*>& Stage::takers(Vec2 at) {
+    takers_.clear();
+    walk(*root_, at, [this](const Node& node, const auto& entry) {
+        if (entry.handler->swallow) takers_.push_back(&node);
+    });
+    return takers_;
 }
 
 void Stage::pauseAll() { paused_ = Node::Doing::lastRun; }

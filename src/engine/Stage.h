@@ -39,8 +39,8 @@ public:
     // The mouse's wheel: for whatever a touch here would reach, or the nearest node around that which has use for it.
     void wheelTurned(Vec2, float notches);
 
-    // Those that would keep a touch here to themselves if they claim it, topmost first.
-    std::vector<Node*> takers(Vec2);
+    // Those that would keep a touch here to themselves if they claim it, topmost first; good until the next call.
+    const std::vector<const Node*>& takers(Vec2);
 
     // Stops every running action until resumed; what starts meanwhile runs.
     void pauseAll();
@@ -71,6 +71,7 @@ private:
 
     Size view_, offered_;
     std::vector<Weak<Node>> acting_, arriving_;
+    std::vector<const Node*> takers_;
     std::map<int, Held> held_;
     Sight sight_;
     int paused_ = 0;  // runs up to this number stand still

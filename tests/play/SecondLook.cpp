@@ -58,7 +58,7 @@ constexpr const char* kCover = "/cover";  // a question, an award or a tip above
 
 bool isCovered() {
     const BaseCtrl* top = gqvLayerManager().topLayer();
-    const std::vector<Node*> takers = Stage::get().takers({2, 2});
+    const std::vector<const Node*>& takers = Stage::get().takers({2, 2});
     if (!top || takers.empty()) return false;
     return !takers.front()->isPartOf(*top);
 }

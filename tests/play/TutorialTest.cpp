@@ -242,8 +242,12 @@ TEST_CASE("a lesson may open by itself what leads to its last button") {
         player.tap(hand());
         CHECK(player.waitFor("sd_text"));
     }
-    SUBCASE("into the line-up") {
+    SUBCASE("into the line-up, but nothing below an open question") {
+        gqvAlertManager().confirm("勇士之魂不足", [] {});
         teach(player, (std::string(lesson) + R"(, "sub_stage_func": 0, "lineup": 1}}})").c_str());
+        player.wait(2);
+        CHECK(isOn("StageMapCtrl"));
+        player.tap("取消");
         player.wait(2);
         CHECK(isOn("FightLineupTeamCtrl"));
     }
@@ -332,7 +336,9 @@ TEST_CASE("a new task that is asked for in the campaign leads into the city, and
     enterFirstChapter(player);
     player.tap("领取");
     while (player.sees("text_gxhd")) player.tap({20, 20});
-    teach(player, R"({"hero_levelup": {"parm": {"force": 0}}})");
+    player.server().afterRequest([](Call& call) {
+        call.lord.set("guide", Value::parse(R"({"hero_levelup": {"parm": {"force": 0}}})").value());
+    });
     player.tap("前往");
     for (int touches = 0; touches < 4; ++touches) {  // two ways back, the heroes, one of them
         player.wait(1);
@@ -350,7 +356,8 @@ TEST_CASE("a lesson that begins in the campaign leads home by his task, and tell
     marksOf(player.server().lastLord()).erase("1004");  // won, and its award waits there
     enterFirstChapter(player);
     constexpr const char* kSoldiers =
-        R"({"recruit_army": {"parm": {"force": 0, "build_id": 1}, "content1": [{"text": "给他几个兄弟"}]}})";
+        R"({"recruit_army": {"parm": {"force": 0, "build_id": 1}, "content1": [{"text": "给他几个兄弟"}],
+            "content2": "兵营在这里"}})";
     teach(player, kSoldiers);
     player.tap(hand());
     while (player.sees("text_gxhd")) player.tap({20, 20});
@@ -364,8 +371,22 @@ TEST_CASE("a lesson that begins in the campaign leads home by his task, and tell
     CHECK(player.sees("给他几个兄弟"));
     player.tap({20, 20});
     player.wait(1);
-    player.tap(hand());  // on to the barracks
+    CHECK(player.sees("兵营在这里"));
+    player.tap(hand());
     CHECK(player.waitFor("btn_jz_"));
+}
+
+TEST_CASE("where a lesson has ended the hand leads home, whichever button has ended it") {
+    Player player;
+    pushScreen("HeroListCtrl");
+    player.wait(0.5);
+    teach(player, R"({"equip_coorn": {"parm": {"force": 0}}})");
+    REQUIRE(points());
+    teach(player, "{}");
+    player.tap(hand());
+    CHECK(isOn("HomeMapCtrl"));
+    player.wait(1);
+    CHECK(points());  // at his task
 }
 
 TEST_CASE("whoever comes home from a lesson is shown his task until he touches it") {

@@ -147,7 +147,10 @@ void Guide::pointAt(BaseCtrl& screen, int name, const Value& parm, GuideCover ho
         airy->setIgnoreOpacityEnable(false);
         airy_ = airy;
     }
-    if (name == kWayBack) how.iconType = kFromBelow;
+    constexpr float kRoom = 80;  // below, for a hand
+    const float height = button->screenBox().middle().y;
+    const bool isFoot = screen.name() != kCity && height > kRoom && height < Stage::get().view().h / 4;
+    if (name == kWayBack || isFoot) how.iconType = kFromBelow;  // prices stand above the buttons at a page's foot
     how.callback = screen.scope().wrap([this, &screen, name, then = how.callback] {
         touched(screen, name);
         then();
@@ -251,12 +254,23 @@ bool Guide::leadsOn(BaseCtrl& page) {
     return next && next->how.after == kHisTask;
 }
 
+// He may have pressed the button of his task on another page.
+bool Guide::beginsTask(BaseCtrl& page) {
+    if (!task_["target"].same(TASK_DATA["btn"]["parm"]["target"])) return false;
+    const Value asked = std::exchange(task_, {});
+    if (leadsOn(page)) return taskCancel(), true;
+    task_ = asked;
+    return false;
+}
+
 bool Guide::leadLesson(BaseCtrl& screen) {
     const LessonStep* step = dueStep(screen);
     if (!step) return false;
     const Value guide = qvGuideManager::getGuide(step->guide), parm = guide["parm"];
-    if (task_.present() && (step->button == kHisTask || step->button == kWayBack))
-        return tell(guide, guide[step->how.story]);
+    if (task_.present() && (step->button == kHisTask || step->button == kWayBack)) {
+        if (tell(guide, guide[step->how.story])) return true;
+        return step->button == kHisTask && beginsTask(screen) && leadLesson(screen);
+    }
     if (pointsAt(buttonOf(screen, step->button, parm), step->button)) return true;
     if (tell(guide, guide[step->how.story])) return true;
     const auto done = [this, step] {

@@ -76,6 +76,7 @@ private:
     bool leadTask(BaseCtrl&);
     bool isDue(const LessonStep&, const BaseCtrl&) const;
     const LessonStep* dueStep(BaseCtrl&) const;
+    bool beginsTask(BaseCtrl&);
     bool leadLesson(BaseCtrl&);
     bool tell(const Value& guide, const Value& story);
     bool pointsAt(const Node* button, int name) const;

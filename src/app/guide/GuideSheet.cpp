@@ -107,17 +107,18 @@ void GuideSheet::pointAt(const Rect& hole) {
     if (follows_ && !how_.text.empty()) addWords();
 }
 
-// Above the line in which the hole lies, on the side where there is more room, and clear of the hand; below what is
-// wide or stands at the top.
+// Above the line of the hole, clear of the hand and of the menu at the screen's foot, on the side where there is more
+// room; below what is wide, and below the uppermost line.
 void GuideSheet::addWords() {
-    constexpr float kGap = 50, kHand = 110, kWide = 300, kEdge = 8;
+    constexpr float kGap = 50, kHand = 110, kMenu = 155, kHalfLine = 20, kWide = 300, kEdge = 8;
     auto box = qvGuideManager::createRichNode(how_.text, how_.textSize);
     const Size size = box->size(), view = Stage::get().view();
     const Vec2 middle = hole_.middle();
     const float away = std::max(hole_.w / 2 + kGap, kHand);
-    Vec2 at{middle.x > view.w / 2 ? middle.x - away - size.w : middle.x + away, hole_.y + hole_.h};
+    Vec2 at{middle.x > view.w / 2 ? middle.x - away - size.w : middle.x + away, std::max(hole_.y + hole_.h, kMenu)};
     if (hole_.w > kWide) at.x = middle.x - size.w / 2;
-    if (hole_.w > kWide || at.y + size.h > view.h - kEdge) at.y = hole_.y - size.h - kEdge;
+    const bool hasRoom = view.h - kEdge - size.h > middle.y + kHalfLine;
+    if (hole_.w > kWide || !hasRoom) at.y = hole_.y - size.h - kEdge;
     box->setAnchor({0, 0});
     box->setPosition(
         {std::clamp(at.x, kEdge, std::max(kEdge, view.w - size.w - kEdge)),
