@@ -85,6 +85,7 @@ void Guide::cameBack() {
     const BaseCtrl* top = gqvLayerManager().topLayer();
     clear();
     aloneUntil_ = 0;
+    slipped_ = false;
     if (!top || top->name() != kCity) return;  // where every way begins anew
     touched_.erase(top->name());
     if (!steps_.empty()) taskCancel();
@@ -96,7 +97,7 @@ void Guide::goAlone() {
     aloneUntil_ = std::numeric_limits<double>::infinity();
 }
 
-// Once in a lesson his finger may have slipped.
+// The first time his finger may have slipped.
 void Guide::touchedBeside() {
     constexpr double kWhile = 5;
     const bool mayHaveSlipped = !task_.present() && !std::exchange(slipped_, true);

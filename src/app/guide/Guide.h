@@ -93,7 +93,7 @@ private:
     Value heard_;                                      // the last one
     GuideKind taught_ = kGUIDE_ID_PUBLIC;              // the lesson whose hand came last
     double aloneUntil_ = 0;                            // he has touched something else on this screen
-    bool slipped_ = false;                             // during these lessons
+    bool slipped_ = false;                             // since he came here, or since these lessons began
     GuideHold hold_;
     Weak<Node> hand_, story_;
     Weak<const Node> button_;  // at which the hand points
