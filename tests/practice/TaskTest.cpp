@@ -100,8 +100,9 @@ TEST_CASE("a lesson calls nobody back who has left it for something else") {
     };
     REQUIRE(isTaught(serverApi::hero_list));  // before he has been there
     REQUIRE(isTaught(serverApi::game_team));
-    CHECK(isTaught(serverApi::roomlog));           // can be read anywhere
-    CHECK_FALSE(isTaught(serverApi::main_index));  // he is back in the city
+    CHECK(isTaught(serverApi::roomlog));     // can be read anywhere
+    CHECK(isTaught(serverApi::main_index));  // a slow line asks for it, too
+    CHECK_FALSE(isTaught(serverApi::hero_list));
     CHECK_FALSE(isTaught(serverApi::game_team));
 }
 

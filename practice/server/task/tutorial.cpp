@@ -5,6 +5,7 @@
 #include "base/Entries.h"
 #include "constant/serverApi/building.h"
 #include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
 #include "constant/serverApi/others.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -85,11 +86,12 @@ bool drillsOthers(const Value& lord, const Value& guide) {
     return false;
 }
 
-// The client asks for these by itself, or wherever he is. For all its tables it asks when he comes back into the city.
+// The client asks for these by itself, or wherever he is: for all its tables also on a slow line.
 bool tellsNothing(std::string_view path) {
-    constexpr std::string_view kAnywhere[] = {serverApi::login,         serverApi::building_queue_finish,
-                                              serverApi::randname,      serverApi::roomlog,
-                                              serverApi::roomworldchat, serverApi::guildchat};
+    constexpr std::string_view kAnywhere[] = {
+        serverApi::login,    serverApi::main_index, serverApi::building_queue_finish,
+        serverApi::randname, serverApi::roomlog,    serverApi::roomworldchat,
+        serverApi::guildchat};
     return path.empty() || std::ranges::count(kAnywhere, path) > 0;
 }
 
