@@ -1,8 +1,8 @@
 #include "app/controller/activity/CardOffers.h"
 
 #include "app/controller/activity/ActivityRow.h"
+#include "app/navigation/BaseCtrl.h"
 #include "app/parts/Purchase.h"
-#include "app/server/qvHttpRequestManager.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
@@ -18,7 +18,7 @@ constexpr int kForMoney = 1, kByRequest = 2;
 
 }  // namespace
 
-CardOffers::CardOffers(const Value& data, std::string url) : url_(std::move(url)) {
+CardOffers::CardOffers(BaseCtrl& page, const Value& data, std::string url) : page_(page), url_(std::move(url)) {
     box_ = place(*this, qvdisplay::createScale9Back2(kBox), {265, 376}, kByTop);
     list_ = add<List>(Size{520, 270}, Rows{.height = ActivityRow::kHeight, .fill = [this](Node& cell, std::size_t row) {
                                                fill(cell, offers_.at(row));
@@ -52,7 +52,7 @@ void CardOffers::press(const Value& offer) {
     if (button["btn_type"].is(kForMoney))
         buyWithMoney(*this, offer, [this, answered] { ask(*this, url_, {}, answered); });
     else if (button["btn_type"].is(kByRequest) && button["url"].present())
-        act(*this, button["url"].text(), button["param"], answered, {}, {.oneAtATime = true});
+        page_.act(button["url"].text(), button["param"], scope().wrap(answered), {}, {.oneAtATime = true});
 }
 
 }  // namespace qv

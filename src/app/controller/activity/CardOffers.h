@@ -8,17 +8,19 @@
 
 namespace qv {
 
+class BaseCtrl;
 class List;
 
 class CardOffers : public Node {
 public:
-    CardOffers(const Value& data, std::string url);  // from where the same offers come anew
+    CardOffers(BaseCtrl& page, const Value& data, std::string url);  // from where the same offers come anew
 
 private:
     void show(const Value& data);
     void fill(Node& cell, const Value& offer);
     void press(const Value& offer);
 
+    BaseCtrl& page_;
     std::string url_;
     Value offers_;
     Node *box_, *title_ = nullptr;

@@ -93,6 +93,8 @@ void GameActivityCtrl::choose(std::size_t row) {
     if (!activity["aid"].sameText(curRequestAid_)) requestActivityContent(activity);
 }
 
+void GameActivityCtrl::askAnew() { requestActivityContent(listData_.at(selected_)); }
+
 void GameActivityCtrl::requestActivityContent(const Value& activity) {
     if (content_) std::exchange(content_, nullptr)->remove();
     const Value aid = curRequestAid_ = activity["aid"];
@@ -115,10 +117,10 @@ void GameActivityCtrl::showContent(const Value& activity, const Value& data) {
     content_->setSize(kRight);
     const int aid = activity["aid"].integer();
     addHeader(aid);
-    if (aid == kLevels) content_->add<LevelAwards>(data);
-    if (aid == kFund) content_->add<GrowthFund>(data);
-    if (aid == kOffers) content_->add<CardOffers>(data, activity["url"].text());
-    if (aid == kWeek) content_->add<LoginWeek>(data);
+    if (aid == kLevels) content_->add<LevelAwards>(*this, data);
+    if (aid == kFund) content_->add<GrowthFund>(*this, data);
+    if (aid == kOffers) content_->add<CardOffers>(*this, data, activity["url"].text());
+    if (aid == kWeek) content_->add<LoginWeek>(*this, data);
 }
 
 void GameActivityCtrl::addHeader(int aid) {

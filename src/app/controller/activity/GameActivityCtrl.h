@@ -10,6 +10,7 @@ class List;
 class GameActivityCtrl : public PopCtrl {
 public:
     GameActivityCtrl();
+    void askAnew() override;
 
 private:
     void requestActivityListData();

@@ -1,7 +1,7 @@
 #include "app/controller/activity/GrowthFund.h"
 
 #include "app/controller/activity/ActivityRow.h"
-#include "app/server/qvHttpRequestManager.h"
+#include "app/navigation/BaseCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/others.h"
@@ -24,7 +24,7 @@ constexpr Vec2 kBoxAt{10, 382}, kPurchase{450, 327};
 
 }  // namespace
 
-GrowthFund::GrowthFund(const Value& data) : data_(data) {
+GrowthFund::GrowthFund(BaseCtrl& page, const Value& data) : page_(page), data_(data) {
     const Value title = data["title"];
     Node* box = place(*this, qvdisplay::createScale9Back2(kBox), kBoxAt, kByTopLeft);
     const std::string about = I18N(
@@ -50,14 +50,13 @@ void GrowthFund::addPurchase() {
         return;
     }
     if (!state.is(kShut) && !state.is(kOpen)) return;
-    const auto buy = [this] {
-        act(*this, serverApi::licai_buy, {}, [this](const Value&) {
-            data_.set("button", kTaken);
-            for (Value payment : data_["list"].rows()) payment.set("button", kOpen);
-            addPurchase();
-            list_->refresh();
-        });
+    const auto bought = [this](const Value&) {
+        data_.set("button", kTaken);
+        for (Value payment : data_["list"].rows()) payment.set("button", kOpen);
+        addPurchase();
+        list_->refresh();
     };
+    const auto buy = [this, bought] { page_.act(serverApi::licai_buy, {}, scope().wrap(bought)); };
     purchase_->add<qvButton>(Vec2{}, ButtonOptions{.look = Look::Go, .text = I18N("购 买"), .clickCallback = buy})
         ->setDarkEnabled(state.is(kShut));
 }
@@ -67,11 +66,11 @@ void GrowthFund::fill(Node& cell, Value payment) {
     row->addPrizes(Value::list({payment["face"]}), 0);
     place(*row, qvdisplay::newLabel2(payment["text"], fontSize18), {110, 50}, kByLeft);
     row->addClaim(payment["button"], [this, payment] {
-        act(*this, serverApi::licai_award, {{"level", payment["level"]}},
-            [this, payment = payment](const Value&) mutable {
-                payment.set("button", kTaken);
-                list_->refresh();
-            });
+        const auto taken = [this, payment = payment](const Value&) mutable {
+            payment.set("button", kTaken);
+            list_->refresh();
+        };
+        page_.act(serverApi::licai_award, {{"level", payment["level"]}}, scope().wrap(taken));
     });
 }
 

@@ -6,16 +6,18 @@
 
 namespace qv {
 
+class BaseCtrl;
 class List;
 
 class GrowthFund : public Node {
 public:
-    explicit GrowthFund(const Value& data);
+    GrowthFund(BaseCtrl& page, const Value& data);
 
 private:
     void addPurchase();
     void fill(Node& cell, Value payment);
 
+    BaseCtrl& page_;
     Value data_;
     Node* purchase_ = nullptr;
     List* list_;

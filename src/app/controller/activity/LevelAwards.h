@@ -6,15 +6,17 @@
 
 namespace qv {
 
+class BaseCtrl;
 class List;
 
 class LevelAwards : public Node {
 public:
-    explicit LevelAwards(const Value& data);
+    LevelAwards(BaseCtrl& page, const Value& data);
 
 private:
     void fill(Node& cell, Value award);
 
+    BaseCtrl& page_;
     List* list_;
 };
 

@@ -1,6 +1,6 @@
 #include "app/controller/activity/LoginWeek.h"
 
-#include "app/server/qvHttpRequestManager.h"
+#include "app/navigation/BaseCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/award.h"
@@ -29,7 +29,7 @@ void addShine(Node& tile, Vec2 middle, const char* frames) {
 
 }  // namespace
 
-LoginWeek::LoginWeek(const Value& data) {
+LoginWeek::LoginWeek(BaseCtrl& page, const Value& data) : page_(page) {
     place<Sprite>(*this, {kFirst, 352}, kByLeft, "home/word_7_0.png");
     place(*this, qvdisplay::newLabel2(I18N("登录天数越多奖励越丰厚!"), gameSys::fontSize18), {520, 352}, kByRight);
     show(data);
@@ -95,7 +95,7 @@ void LoginWeek::addHero(Node& tile, const Value& day) {
 }
 
 void LoginWeek::claim() {
-    act(*this, serverApi::award_get_days_award, {}, [this](const Value& data) { show(data); });
+    page_.act(serverApi::award_get_days_award, {}, scope().wrap([this](const Value& data) { show(data); }));
 }
 
 }  // namespace qv

@@ -6,9 +6,11 @@
 
 namespace qv {
 
+class BaseCtrl;
+
 class LoginWeek : public Node {
 public:
-    explicit LoginWeek(const Value& data);
+    LoginWeek(BaseCtrl& page, const Value& data);
 
 private:
     void show(const Value& data);
@@ -17,6 +19,7 @@ private:
     void addHero(Node& tile, const Value& day);
     void claim();
 
+    BaseCtrl& page_;
     Node* days_ = nullptr;
 };
 

@@ -41,14 +41,14 @@ void ComposeStoneCtrl::onQVEnter() {
         content, panel(kGems, 210), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
         Rows{.height = 155, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
     info_ = place<Node>(*this, {size().w / 2, 30}, kByMiddle);
-    requestData();
+    askAnew();
 }
 
 void ComposeStoneCtrl::popCallback() {
     if (hasComposed_ && composed_) composed_();
 }
 
-void ComposeStoneCtrl::requestData() {
+void ComposeStoneCtrl::askAnew() {
     const auto kept = qvCacheManager::readDataWithVersion(KEY_CARD_STONE_VERSION, KEY_CARD_STONE_TEXT);
     ask(serverApi::stone, Value{{"cli_ver", kept.version}}, [this, kept](const Value& data) {
         if (data["ser_ver"].present() && data["list"].present())
@@ -62,16 +62,15 @@ void ComposeStoneCtrl::requestData() {
 
 void ComposeStoneCtrl::accept(const Value& data) {
     owned_ = data["my_stone"];
+    info_->removeChildren();
     if (data["info"].present())
         place(
             *info_, qvdisplay::onBand(qvdisplay::newLabel2(data["info"], gameSys::fontSize18, gameSys::redColor)), {});
-    chosen_ = 0;
-    kindList_->show(kinds_.size());
-    gemList_->show((gems().size() + kInRow - 1) / kInRow);
+    refresh();
 }
 
 void ComposeStoneCtrl::refresh() {
-    kindList_->refresh();
+    kindList_->refresh(kinds_.size());
     gemList_->refresh((gems().size() + kInRow - 1) / kInRow);
 }
 

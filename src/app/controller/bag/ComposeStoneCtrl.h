@@ -14,10 +14,10 @@ public:
     explicit ComposeStoneCtrl(std::function<void()> composed = {});  // called on closing, if any gem was made
 
     void onQVEnter() override;
+    void askAnew() override;
     void popCallback() override;
 
 private:
-    void requestData();
     void accept(const Value& data);
     void addKind(Node& cell, std::size_t row);
     void addGems(Node& cell, std::size_t row);

@@ -71,8 +71,8 @@ Portrait getHeroScaleAndPoint(const Value& stage) {
 
 }  // namespace
 
-StageDetailCtrl::StageDetailCtrl(Value defStageData, Value parmData)
-    : PopCtrl("StageDetailCtrl"), defStageData_(std::move(defStageData)), parmData_(std::move(parmData)) {
+StageDetailCtrl::StageDetailCtrl(Value defStageData, const Value& parmData)
+    : PopCtrl("StageDetailCtrl"), defStageData_(std::move(defStageData)), wanted_(parmData["sub_stage_id"]) {
     initView();
     askAnew();
 }
@@ -205,7 +205,7 @@ void StageDetailCtrl::createHighStage(const Value& data) {
     const Value stages = data["list"];
     std::size_t selected = static_cast<std::size_t>(std::max(0, data["select"].integer(1) - 1));
     for (std::size_t i = 0; i < stages.size(); ++i)
-        if (parmData_["sub_stage_id"].present() && stages.at(i)["id"].sameText(parmData_["sub_stage_id"])) selected = i;
+        if (wanted_.present() && stages.at(i)["id"].sameText(wanted_)) selected = i;
     if (selected >= stages.size()) selected = 0;
     const Size panel = left_->size();
     stages_ = place<EliteStages>(
@@ -218,6 +218,7 @@ void StageDetailCtrl::showStage(const Value& stage) {
     if (content_) content_->remove();
     content_ = nullptr;
     if (!stage.present()) return;
+    wanted_ = stage["id"];
     content_ = right_->add<Node>();
     content_->setSize(kRight);
     describe(stage);

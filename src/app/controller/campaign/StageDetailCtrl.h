@@ -11,7 +11,7 @@ class Label;
 
 class StageDetailCtrl : public PopCtrl {
 public:
-    explicit StageDetailCtrl(Value defStageData, Value parmData = {});
+    explicit StageDetailCtrl(Value defStageData, const Value& parmData = {});
 
     void topCallback() override;
     void askAnew() override;
@@ -37,7 +37,8 @@ private:
     void addFight(Vec2 middle, int task, std::function<void()> pressed);
     void fight(const Value& stage);
 
-    Value defStageData_, parmData_;
+    Value defStageData_;
+    Value wanted_;                             // number of the chosen elite stage
     Node *left_ = nullptr, *right_ = nullptr;  // the two panels
     Node* content_ = nullptr;                  // of the right one, for the chosen elite stage
     EliteStages* stages_ = nullptr;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroChange.h"
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
@@ -91,7 +92,13 @@ void StoneFunctionCtrl::change(std::string_view path, const Value& parm) {
         told.set("data", data);
         announceHero(data["hero_data"], told);
     };
-    gqvHttpRequestManager().send(0, path, parm, changed);
+    gqvHttpRequestManager().send(0, path, parm, changed, orderFailed());
+}
+
+// Another gem may lie there by now: the page below shows it.
+void StoneFunctionCtrl::askAnew() {
+    closeSelf();
+    if (BaseCtrl* page = gqvLayerManager().topLayer()) page->askAnew();
 }
 
 }  // namespace qv

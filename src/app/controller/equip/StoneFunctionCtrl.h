@@ -11,6 +11,7 @@ public:
     // `stone`, the gem; `parm`, `wear` and `details` as for chooseFromBag(); `better`: how many better ones there are;
     // `x`, `top`, `bottom`: where it lies on the screen.
     explicit StoneFunctionCtrl(const Value& gem);
+    void askAnew() override;
 
 private:
     void placeBeside(Node& window);

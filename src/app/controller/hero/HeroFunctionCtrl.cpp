@@ -1,6 +1,7 @@
 #include "app/controller/hero/HeroFunctionCtrl.h"
 
 #include <array>
+#include <utility>
 
 #include "app/controller/hero/AptitudeTab.h"
 #include "app/controller/hero/EquipDetailCtrl.h"
@@ -158,12 +159,14 @@ void HeroFunctionCtrl::train(const Value& hero, std::string_view path, const Val
 }
 
 void HeroFunctionCtrl::askAnew() {
-    const auto use = [before = unsure_](const Value& data) {
+    const Training before = std::exchange(unsure_, {});
+    const Value hero = before.hero.present() ? before.hero : getCurHeroData();  // else a window above has changed him
+    const auto use = [before](const Value& data) {
         const Value card = data["card_info"];
         const bool isGone = before.companion.present() && card["star"].num() > before.hero["star"].num();
         announceHero(card, isGone ? Value{{"data", {{"stuff_bid", Value::list({before.companion})}}}} : Value());
     };
-    ask(serverApi::card_equip_info, Value{{"type", unsure_.hero["type"]}, {"bid", unsure_.hero["bid"]}}, use);
+    ask(serverApi::card_equip_info, Value{{"type", hero["type"]}, {"bid", hero["bid"]}}, use);
 }
 
 void HeroFunctionCtrl::heroChanged(const Value& change) {

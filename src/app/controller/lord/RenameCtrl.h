@@ -11,6 +11,7 @@ class TextField;
 class RenameCtrl : public PopCtrl {
 public:
     RenameCtrl();
+    void askAnew() override;
 
 private:
     void createView(Node& content, const Value& cost);

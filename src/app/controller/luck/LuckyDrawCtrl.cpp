@@ -25,12 +25,12 @@ LuckyDrawCtrl::LuckyDrawCtrl()
           "LuckyDrawCtrl", I18N("星座屋"),
           "转动星座转盘,获取丰厚奖励。每转动一次需消耗4个星座骰。如果星座轮停在纸牌上,预言者将会你免费进行塔罗牌占"
           "卜,同时你将有机会获得更丰厚的奖励！") {
-    scope().on(eventSys::REF_LUCKYDRAW, [this](const Value&) { requestData(); });
-    requestData();
+    scope().on(eventSys::REF_LUCKYDRAW, [this](const Value&) { askAnew(); });
+    askAnew();
 }
 
 // A prize that is being drawn is not taken off the screen.
-void LuckyDrawCtrl::requestData() {
+void LuckyDrawCtrl::askAnew() {
     reloadWaits_ = turning_;
     if (turning_) return;
     if (wheel_) std::exchange(wheel_, nullptr)->remove();
@@ -48,7 +48,7 @@ void LuckyDrawCtrl::createView(const Value& data) {
     wheel_->setScale(0.9f);  // leaves room for the title above it
     if (data["wait_time"].num() <= 0) return;
     everySecond(*wheel_, [this, left = Countdown(data["wait_time"].num()), due = false]() mutable {
-        if (std::exchange(due, left.over())) requestData();
+        if (std::exchange(due, left.over())) askAnew();
     });
 }
 
@@ -60,10 +60,8 @@ void LuckyDrawCtrl::spin() {
         else
             gqvAlertManager().createAlert(reply["award_data"]);
     };
-    const auto failed = [page = Weak(this)](const Value&) {
-        if (page) page.get()->stand();
-    };
-    turning_ = gqvHttpRequestManager().send(0, serverApi::act_luopan_go, {}, drawn, failed);
+    const auto failed = [this](const Value&) { stand(); };
+    turning_ = gqvHttpRequestManager().send(0, serverApi::act_luopan_go, {}, drawn, orderFailed(failed));
     wheel_->setReady(!turning_);
 }
 
@@ -96,7 +94,7 @@ void LuckyDrawCtrl::freeMemory() {
 void LuckyDrawCtrl::stand() {
     turning_ = false;
     wheel_->setReady(true);
-    if (reloadWaits_) requestData();
+    if (reloadWaits_) askAnew();
 }
 
 void LuckyDrawCtrl::openCards(const Value& game) { gqvLayerManager().push(std::make_unique<LuckyDrawPageCtrl>(game)); }

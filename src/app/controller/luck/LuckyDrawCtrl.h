@@ -11,10 +11,10 @@ class LuckyDrawCtrl : public FortunePage {
 public:
     LuckyDrawCtrl();
 
+    void askAnew() override;
     void freeMemory() override;
 
 private:
-    void requestData();
     void createView(const Value& data);
     void spin();
     void turn(const Value& reply);

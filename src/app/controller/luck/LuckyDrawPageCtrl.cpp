@@ -127,6 +127,14 @@ void LuckyDrawPageCtrl::turn(int pos) {
     act(serverApi::act_fanpai, {{"pos", pos}}, turned, [this] { turning_ = false; });
 }
 
+void LuckyDrawPageCtrl::askAnew() {
+    ask(serverApi::act_luopan, {}, [this](const Value& game) {
+        if (!game["action"].is(1)) return endGame();
+        showDice(game["price"]["num"]);
+        createRightNode(game);
+    });
+}
+
 // The wheel hears of it once it is back on the screen.
 void LuckyDrawPageCtrl::endGame() {
     closeSelf();

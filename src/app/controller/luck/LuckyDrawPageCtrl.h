@@ -14,6 +14,7 @@ class qvButton;
 class LuckyDrawPageCtrl : public FortunePage {
 public:
     explicit LuckyDrawPageCtrl(const Value& game);
+    void askAnew() override;
 
 private:
     void createRightNode(const Value& game, int turned = 0);  // the card that has just been turned, from 1 on

@@ -180,10 +180,17 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
 }
 
 void VipInfoCtrl::claim(const Value& level) {
-    act(serverApi::award_get_award_vip, {{"id", level["id"]}}, [this](const Value& data) {
-        updateLeftTableView(data);
-        createRightContent(data);
-    });
+    act(serverApi::award_get_award_vip, {{"id", level["id"]}}, [this](const Value& data) { claimed(data); });
+}
+
+void VipInfoCtrl::claimed(const Value& data) {
+    updateLeftTableView(data);
+    createRightContent(data);
+}
+
+void VipInfoCtrl::askAnew() {
+    ask(serverApi::award_vip_award_list, {{"vip", menu_.at(selected_)["vid"].num()}},
+        [this](const Value& data) { claimed(data); });
 }
 
 }  // namespace qv
