@@ -83,9 +83,8 @@ std::unique_ptr<Node> createPriceTag(const Value& type, const Value& amount, boo
     auto tag = qvdisplay::scale9BgCustom("home/btn_y_1.png", kButton, kStretched, kTag);
     if (!payable) qvdisplay::lockNode(*tag);
     const Colour colour = payable ? gameSys::WhiteColor : gameSys::redColor;
-    place(
-        *tag, createMoneyText(type, amount, {.fontSize = gameSys::fontSize20, .color = colour, .iconScale = 0.7f}),
-        {kTag.w / 2, kTag.h / 2 + 1});
+    auto price = createMoneyText(type, amount, {.fontSize = gameSys::fontSize20, .color = colour, .iconScale = 0.7f});
+    fit(*place(*tag, std::move(price), {kTag.w / 2, kTag.h / 2 + 1}), kTag.w - 14);
     return tag;
 }
 

@@ -133,7 +133,8 @@ void ArenaRankListCtrl::fill(Node& cell, const Value& player) {
     auto name = qvdisplay::createNicknameLabel(player["face"]["sort"].integer(), player["nickname"], fontSize20);
     fit(*place(cell, std::move(name), {kName, y}, kByLeft), kValue - kIcon - kName);
     place<Sprite>(cell, {kValue, y}, kByRight, kind.icon)->setScale(kind.scale);
-    place(cell, qvdisplay::newLabelAtals(player[kind.field], "icon/numatk_1.png", {22, 30}), {kValue + 8, y}, kByLeft);
+    auto value = qvdisplay::newLabelAtals(player[kind.field], "icon/numatk_1.png", {22, 30});
+    fit(*place(cell, std::move(value), {kValue + 8, y}, kByLeft), kButtons - 30 - kValue - 8);
 
     const auto button = [&](float x, const char* picture, std::function<void()> pressed) {
         cell.add<qvButton>(

@@ -17,6 +17,7 @@
 #include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
+#include "kit/face/UnitFigure.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 #include "kit/text/RichTexts.h"
@@ -125,7 +126,8 @@ void StageDetailCtrl::createEasyStage(const Value& data) {
 
 void StageDetailCtrl::addHolder(const Value& data) {
     constexpr float kMiddle = kLeft.w / 2, kFloor = 110;
-    place(*left_, qvdisplay::newLabel2(defStageData_["stage_name"], gameSys::fontSize24), {kMiddle, kLeft.h - 40});
+    auto name = qvdisplay::newLabel2(defStageData_["stage_name"], gameSys::fontSize24);
+    fit(*place(*left_, std::move(name), {kMiddle, kLeft.h - 40}), kLeft.w - 30);
     const auto warning = [&](const std::string& text, float y) {
         fit(*place(*left_, qvdisplay::newLabel2(text, gameSys::fontSize18, gameSys::redColor), {kMiddle, kLeft.h - y}),
             kLeft.w - 30);
@@ -137,7 +139,7 @@ void StageDetailCtrl::addHolder(const Value& data) {
     place<Sprite>(*left_, {kMiddle, kFloor}, kByMiddle, "home/table.png");
     constexpr float kRim = 9, kFeet = kFloor - 22;  // wide figures end at the panel's rim
     Node* inside = place<Clip>(*left_, {kRim, kFeet}, kByBottomLeft, Size{kLeft.w - 2 * kRim, kLeft.h - kFeet});
-    place(*inside, holderOf(data, 0.9f), {kMiddle - kRim, 0}, kByBottom);
+    place<UnitFigure>(*inside, {kMiddle - kRim, 0}, kByBottom, Unit::Hero, data, UnitOptions{.scale = 0.9f});
     const int places = std::clamp(data["t_star"].integer(), 0, 3);
     for (int i = 1; i <= places; ++i) {
         const Vec2 at{kLeft.w * static_cast<float>(i) / 4, 45};
@@ -231,10 +233,13 @@ void StageDetailCtrl::describe(const Value& stage) {
     constexpr float kText = 225, kRim = 8, kHeight = 215, kMiddle = 150;  // he ends at the panel's rim and the spoils
     Node* inside =
         place<Clip>(*content_, {kRim, kRight.h - kHeight}, kByBottomLeft, Size{kText - kRim, kHeight - kRim});
-    place(*inside, holderOf(stage, portrait.scale), Vec2{-kRim, kHeight - kMiddle} + portrait.away, kByLeft);
-    place(
-        *content_, qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize24, gameSys::yellowColor),
-        {kText, kRight.h - 40}, kByLeft);
+    auto hero = std::make_unique<UnitFigure>(Unit::Hero, stage, UnitOptions{.scale = portrait.scale});
+    Vec2 at = Vec2{-kRim, kHeight - kMiddle} + portrait.away;
+    const float highest = kHeight - kRim - hero->headHeight() + hero->size().h / 2;  // tall ones lose their feet
+    at.y = std::min(at.y, highest);
+    place(*inside, std::move(hero), at, kByLeft);
+    auto name = qvdisplay::newLabel2(stage["stage_name"], gameSys::fontSize24, gameSys::yellowColor);
+    fit(*place(*content_, std::move(name), {kText, kRight.h - 40}, kByLeft), kRight.w - kText - 50);
     place(
         *content_, qvdisplay::newRichText({247, 147}, stage["stage_sname"].text(), {.size = gameSys::fontSize18}),
         {kText, kRight.h - 70}, kByTopLeft);

@@ -7,7 +7,6 @@
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceStrip.h"
-#include "kit/face/UnitFigure.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -51,10 +50,6 @@ void addCost(Node& panel, Vec2 middle, const std::string& title, const char* ico
         AmountLook{.fontSize = gameSys::fontSize18, .iconScale = 0.7f});
     line->setSize({text->size().w + 8 + cost->size().w, 40});
     place(panel, std::move(line), middle);
-}
-
-std::unique_ptr<Node> holderOf(const Value& stage, float scale) {
-    return std::make_unique<UnitFigure>(Unit::Hero, stage, UnitOptions{.scale = scale});
 }
 
 }  // namespace qv

@@ -14,6 +14,4 @@ enum Sweep { kOnce = 0, kTenTimes = 1 };  // `diff` of a request for sweeps
 void addSpoils(Node& panel, const Value& stage, float top);  // gold, experience and goods: 190 high, as wide as it
 void addCost(Node& panel, Vec2 middle, const std::string& title, const char* icon, const Value& amount);
 
-std::unique_ptr<Node> holderOf(const Value& stage, float scale);  // as large as he is drawn, standing on its edge
-
 }  // namespace qv

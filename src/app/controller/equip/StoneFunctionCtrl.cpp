@@ -9,6 +9,7 @@
 #include "constant/faceKind.h"
 #include "constant/serverApi/card.h"
 #include "engine/Sprite.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
@@ -73,9 +74,8 @@ void StoneFunctionCtrl::addGem(Node& content) {
     face->setNumVisibleMethod(false);
     face->setScale(kFace / face->size().w);
     place(content, std::move(face), {26, kMiddle}, kByLeft);
-    place(
-        content, qvdisplay::createNicknameLabel(quality, gem["name"], gameSys::fontSize22), {kTexts, kMiddle + 18},
-        kByLeft);
+    auto name = qvdisplay::createNicknameLabel(quality, gem["name"], gameSys::fontSize22);
+    fit(*place(content, std::move(name), {kTexts, kMiddle + 18}, kByLeft), kWindow.w - kTexts - 20);
     place(
         content,
         qvdisplay::newLabel2(

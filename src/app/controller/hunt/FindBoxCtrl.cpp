@@ -14,6 +14,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
@@ -110,7 +111,8 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
     panel->setSize(kPanel);
     const float middle = kPanel.w / 2;
     place<Sprite>(*panel, {middle, kPanel.h - 40}, kByMiddle, "home/pa_btframe_1.png");
-    place(*panel, qvdisplay::newLabel2(data["stage_name"], fontSize22, yellowColor), {middle, kPanel.h - 40});
+    auto name = qvdisplay::newLabel2(data["stage_name"], fontSize22, yellowColor);
+    fit(*place(*panel, std::move(name), {middle, kPanel.h - 40}), kPanel.w);
     throw_ = panel->add<qvButton>(
         kThrow, ButtonOptions{
                     .normalPath = "home/btn_b_zd_0.png",
@@ -125,9 +127,8 @@ void FindBoxCtrl::addDicePanel(const Value& data) {
     line(I18N("免费投掷次数"), 120);
     times_ = place(*panel, qvdisplay::newLabel2(timesText(data), fontSize18), {middle + 40, 120}, kByLeft);
     line(I18N("或消费"), 85);
-    place(
-        *panel, createMoneyText(moneySys::kGems, data["need_money"], {.fontSize = fontSize18, .iconScale = 0.7f}),
-        {middle + 40, 85}, kByLeft);
+    auto price = createMoneyText(moneySys::kGems, data["need_money"], {.fontSize = fontSize18, .iconScale = 0.7f});
+    fit(*place(*panel, std::move(price), {middle + 40, 85}, kByLeft), middle - 40);
 }
 
 void FindBoxCtrl::throwDice(const Value& day) {
