@@ -210,8 +210,9 @@ Tap Doubter::tryOut(Vec2 at) {
         const bool agrees = answers_ == Answers::LostAndAgreed;
         player_->tap(agrees ? "确定" : "取消");
         player_->wait(2);
-        if (!agrees && asked_ == serverApi::main_index) {  // the page has not asked anew
-            touches_.resize(touch);                        // the second one counts
+        const bool hasAskedAnew = asked_ != serverApi::main_index;
+        if (answers_ == Answers::LostAndPressed && !hasAskedAnew) {
+            touches_.resize(touch);  // the second one counts
             press(at);
             touches_.at(touch).lord = before;
         }

@@ -18,8 +18,8 @@ struct SecondLook {
 };
 
 // What becomes of the answers to his acts: they come, or are lost, and he has them sent again, or presses again later
-// if the page does not show it.
-enum class Answers { Come, LostAndAgreed, LostAndPressed };
+// if the page does not show it, or leaves it at that.
+enum class Answers { Come, LostAndAgreed, LostAndPressed, LostAndLeft };
 
 // Goes to a screen (its name in Shots.h) and presses there, and on what opens, so many things one after another.
 SecondLook lookTwice(const std::string& way, int depth, Answers = Answers::Come);

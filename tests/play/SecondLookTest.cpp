@@ -63,6 +63,22 @@ TEST_CASE("an act whose answer is lost is paid once, and its page shows what cam
     }
 }
 
+TEST_CASE("pages show by themselves what came of an act whose answer is lost") {
+    const std::pair<const char*, const char*> kActs[] = {
+        {"LuckyDrawCtrl", "转动"},
+        {"GameActivityCtrl_levels", "领 取"},
+        {"ComposeStoneCtrl", "合 成"},
+        {"StoneFunctionCtrl", "替换高级"},
+    };
+    for (const auto& [way, button] : kActs) {
+        INFO(std::string(way));
+        OneAct done;
+        CHECK_NOTHROW(done = actOnce(way, {button}, Answers::LostAndLeft));
+        for (const Lie& lie : done.lies)
+            FAIL_CHECK(lie.page << "\n  stood:  " << lie.stood << "\n  stands: " << lie.stands);
+    }
+}
+
 TEST_CASE("all pages tell the truth" * doctest::skip()) {
     const char *from = std::getenv("FROM"), *depth = std::getenv("DEPTH");
     for (const std::string& way : shotNames(from ? std::vector<std::string>{from} : std::vector<std::string>{}))

@@ -9,6 +9,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/bag.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -72,9 +73,8 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
     face->setPosition({66, 86});
     cell.add(qvdisplay::newLabel2(I18N("拥有 ") + item["num"].text("0"), gameSys::fontSize16, gameSys::darkColor))
         ->setPosition({66, 24});
-    place(
-        cell, qvdisplay::createNicknameLabel(item["sort"].integer(), item["name"], gameSys::fontSize20), {126, 122},
-        kByLeft);
+    auto name = qvdisplay::createNicknameLabel(item["sort"].integer(), item["name"], gameSys::fontSize20);
+    fit(*place(cell, std::move(name), {126, 122}, kByLeft), size.w - 126 - 160);
     addDescription(cell, item["desc"], {126, 24, 184, 80}, {.size = gameSys::fontSize16, .outline = 0});
 
     const double owned = item["num"].num();
