@@ -65,10 +65,9 @@ TEST_CASE("an act whose answer is lost is paid once, and its page shows what cam
 
 TEST_CASE("pages show by themselves what came of an act whose answer is lost") {
     const std::pair<const char*, const char*> kActs[] = {
-        {"LuckyDrawCtrl", "转动"},
-        {"GameActivityCtrl_levels", "领 取"},
-        {"ComposeStoneCtrl", "合 成"},
-        {"StoneFunctionCtrl", "替换高级"},
+        {"LuckyDrawCtrl", "转动"},     {"GameActivityCtrl_levels", "领 取"},
+        {"ComposeStoneCtrl", "合 成"}, {"StoneFunctionCtrl", "替换高级"},
+        {"FindBoxCtrl", "投掷"},
     };
     for (const auto& [way, button] : kActs) {
         INFO(std::string(way));
