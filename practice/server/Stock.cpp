@@ -142,7 +142,8 @@ bool pay(Value lord, const std::string& kind, double amount) {
 }
 
 Value refuseMoney(const std::string& kind) {
-    if (kind == std::to_string(moneySys::kWarStars)) return refuse("战星不足，在竞技场挑战可以赢得更多");  // he is there
+    if (kind == std::to_string(moneySys::kWarStars))
+        return refuse("战星不足，在竞技场挑战可以赢得更多");  // he is there
     const Value ways = Value::list({wayToMore(kind), button("取 消", Value::record())});
     return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", moneyName(kind) + "不足"}, {"button", ways}}}};
 }

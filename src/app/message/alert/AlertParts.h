@@ -20,7 +20,7 @@ Node* addLayer(int z, const char* name = "");
 Node* addOverlay(const char* name);  // the same with a dark cover that takes every touch
 
 // Where messages of one kind show, each for its time: the first ones in it, the others wait asleep for their turn.
-Node* standingLayer(const char* name);  // null without a scene
+Node* standingLayer(const char* name);          // null without a scene
 void showFirst(Node& layer, std::size_t most);  // an empty layer goes
 
 std::unique_ptr<Node> bannerPlate(float height);  // with ornaments on its edges; passes its opacity on
