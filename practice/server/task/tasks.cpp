@@ -67,10 +67,17 @@ Value wayToPlot(const Value& lord, const Value& building) {
     return Value{{"target", target}, {"build_id", building}, {"pos", place}};
 }
 
+bool isWorkedOn(const Value& lord, const Value& building) {
+    return std::ranges::any_of(
+        entriesOf(lord["queue"][kBuildQueue]), [&](const Value& work) { return work["build_id"].same(building); });
+}
+
 // Where a task leads.
 Value wayOf(const Value& lord, const Value& task) {
     if (areDrilled(lord, task["goal"])) return button("前 往", jump(gameSys::kJump_Action_102));
     Value way = task["way"].copy();
+    if (way["target"].is(taskSys::BuidingUpgradeCtrl_SJ_ID) && isWorkedOn(lord, way["build_id"]))
+        return button("前 往", jump(gameSys::kJump_Action_94));  // where he sees how long it takes
     if (const Progress now = progress(lord, task["goal"]); way["num"].present() && !now.reached())
         way.set("num", now.need - now.have);  // those who are still missing
     if (way["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID))
@@ -93,11 +100,6 @@ Value rowOf(const Value& lord, const Value& task) {
          {"face", face(shown.at(0).integer(), shown.at(1).integer(), "")},
          {"btn",
           now.reached() ? button("领 取", request(kTakeAward, Value{{"tid", task["tid"]}})) : wayOf(lord, task)}});
-}
-
-bool isWorkedOn(const Value& lord, const Value& building) {
-    return std::ranges::any_of(
-        entriesOf(lord["queue"][kBuildQueue]), [&](const Value& work) { return work["build_id"].same(building); });
 }
 
 bool lacksGoods(const Value& lord, const Value& wanted) {
