@@ -39,7 +39,7 @@ void ComposeStoneCtrl::onQVEnter() {
         Rows{.height = 65, .fill = [this](Node& cell, std::size_t row) { addKind(cell, row); }});
     gemList_ = place<List>(
         content, panel(kGems, 210), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
-        Rows{.height = 170, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
+        Rows{.height = 164, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
     info_ = place<Node>(*this, {size().w / 2, 30}, kByMiddle);
     askAnew();
 }

@@ -65,9 +65,13 @@ void HeroChoiceView::addHead() {
 void HeroChoiceView::addAttributes(float bottom) {
     const Size box{kView.w, kView.h - 112 - bottom}, inside{box.w - 16, box.h - 12};
     Node* back = place(*this, qvdisplay::createScale9Back2(box), {kMiddle, bottom}, kByBottom);
+    const bool tight = purposeOf(hero_) == kToLead;  // all seven are to be seen
+    const float size = tight ? gameSys::fontSize16 : gameSys::fontSize18;
     auto rows = std::make_unique<TextRows>(
         hero_["base_info"], inside.w,
         TextRowsLook{
+            .udPadding = tight ? 1.0f : 6.0f,
+            .fontSize = size,
             .titleColor = gameSys::darkColor,
             .contentColor = gameSys::whiteColor,
             .titleOutline = 2,
