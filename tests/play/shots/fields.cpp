@@ -34,7 +34,9 @@ const Shot undead("ResBuildCtrl_undead", [](Player& player) {
 });
 const Shot choice("ResBuildCtrl_choice", [](Player& player) {
     openFields(player);
-    player.tap(Vec2{965, 140});
+    player.drag({900, 400}, {500, 400});
+    player.wait(1);
+    player.tap("zy_tile");
     player.wait(1);
 });
 const Shot higher("BuidingUpgradeCtrl_field", [](Player& player) {
