@@ -86,9 +86,10 @@ void ResUseCtrl::updateData() {
     stock_->setString(qvdisplay::stringFormatUnit(stock));
     stock_->setTextColor(stock >= need ? gameSys::whiteColor : gameSys::redColor);
     needed_->setText(need > 0 ? "/" + qvdisplay::stringFormatUnit(need) : "");
-    const float left = (kHead.w - stock_->size().w - needed_->size().w) / 2;
+    const float end = stock_->size().w - 2 * needed_->style().outline;  // the outlines of neighbours overlap
+    const float left = (kHead.w - end - needed_->size().w) / 2;
     stock_->setPosition({left, (kHead.h - stock_->size().h) / 2});
-    needed_->setPosition({left + stock_->size().w, kHead.h / 2});
+    needed_->setPosition({left + end, kHead.h / 2});
 }
 
 }  // namespace qv
