@@ -34,7 +34,8 @@ const Shot full("LineupTeamCtrl_full", [](Player& player) {
     player.server().happen(player.server().lastLord(), [](Call& call) {
         Value cells = Value::record();
         for (int i = 0; i < 14; ++i) {
-            const Value hero = addHero(call, 101 + i);
+            Value hero = addHero(call, 101 + i);
+            hero.set("level", 50);
             const int troop = troopFor(1, heroKind(101 + i).heroClass, i % 4);
             addTroops(call.lord, troop, 40);
             if (i < 9) cells.set(std::to_string(9 - i), Value::list({hero["bid"], troop, 20 - i}));
