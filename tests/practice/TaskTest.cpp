@@ -124,7 +124,7 @@ TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him mo
     CHECK(told() != "补充弓手");  // they come back
     marches.erase("7");
     addMoney(lord, "9", -moneyOf(lord, "9"));  // nobody is sent to the barracks without grain
-    CHECK(told().starts_with("给英雄穿上装备，还有"));
+    CHECK(told().ends_with("位英雄穿上装备"));
     lord.erase("gear");
     lord.set("bag", Value::record());
     CHECK(told() == before);  // nothing is left to be done

@@ -88,8 +88,8 @@ bool lagsBehind(const Value& lord) {
 }
 
 // One after the other, and he sees that it goes on.
-std::string forAll(const char* title, int heroes) {
-    return heroes > 1 ? title + std::string("，还有") + std::to_string(heroes) + "位" : title;
+std::string toEquip(int heroes) {
+    return "给" + (heroes > 1 ? std::to_string(heroes) + "位" : std::string()) + "英雄穿上装备";
 }
 
 // His heroes would lead more of them.
@@ -121,7 +121,7 @@ Value counselFor(const Value& lord) {
         return there;
     };
     if (const int bare = countReminded(lord, "equip"); bare > 0)
-        return advise(Wear, forAll("给英雄穿上装备", bare), ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
+        return advise(Wear, toEquip(bare), ofHeroes(taskSys::HeroFunctionCtrl_AUTOZB_BT_ID, 1));
     if (lagsBehind(lord) && countReminded(lord, "level_up") > 0)
         return advise(Drink, "给英雄喝经验药水", ofHeroes(taskSys::HeroFunctionCtrl_SHENJI_BT_ID, 2));
     noteBattle(lord, true);  // he may try again, and not every potion that comes keeps him from it
