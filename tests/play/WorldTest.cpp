@@ -364,7 +364,7 @@ TEST_CASE("whoever looks at the world for the first time meets a fiend, loses an
     CHECK(player.waitFor("您的城就立在这里了", 20));
     hear(player, 2, 200);
     CHECK(player.sees("云中客"));
-    CHECK(player.sees("这里告诉你下一步做什么"));
+    CHECK(player.sees("这里告诉您下一步做什么"));
     player.tap(kMiddle);
     CHECK(player.sees("随时可以从这里回城"));
     player.tap("btn_back");
