@@ -47,6 +47,10 @@ TEST_CASE("the end of a scroll is told unless another took its place") {
     CHECK(told == "second ");
     CHECK_FALSE(map->checkMapHandle());
     CHECK(map->layer(5).position().x < start);
+    map->scrollAtOnce(1e6f);
+    map->scroll(240, [&] { told += "at the edge"; });
+    screen.pass(0.1);
+    CHECK(told == "second at the edge");
 }
 
 TEST_CASE("finishing at once costs more the longer it takes") {

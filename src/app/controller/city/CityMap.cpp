@@ -105,9 +105,9 @@ void CityMap::scroll(float way, std::function<void()> done) {
     clearMapHandle();
     scrolling_ = run(forever(call([this, left = way, step = scrollStep(way), done = std::move(done)]() mutable {
         const float next = std::abs(left) > std::abs(step) ? step : left;
-        updateMapPosition({next, 0});
+        const bool isAtEdge = updateMapPosition({next, 0});  // it stands still there, and shall take touches again
         left -= next;
-        if (left != 0) return;
+        if (left != 0 && !isAtEdge) return;
         const auto finished = std::move(done);
         clearMapHandle();
         if (finished) finished();
