@@ -227,7 +227,14 @@ TEST_CASE("the builders' list goes on from one missing good to the next") {
     player.tap("btn_close");
     own(16000);
     player.tap(castle);
-    CHECK(player.waitFor("石材补给"));
+    REQUIRE(player.waitFor("石材补给"));
+
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        addMoney(call.lord, moneySys::kStone, 16000);
+        return Value();
+    });
+    player.tap("btn_close");
+    CHECK_FALSE(player.sees("补充"));  // it knows what has come in
 }
 
 TEST_CASE("a building's window offers its upgrade as soon as builders are free") {

@@ -12,6 +12,8 @@ class BuidPopCtrl : public PopCtrl {
 public:
     BuidPopCtrl();
 
+    void topCallback() override { askAnew(); }  // his stores may have been filled
+
 private:
     void askAnew() override;
     void createView(const Value& panel);
