@@ -55,7 +55,7 @@ TEST_CASE("a hero who is kept stays when others are called, and one who is woken
     player.wait(3);
     CHECK(offer(player, 0).sameText(first));
     CHECK(player.sees("home/lock.png"));
-    CHECK(player.sees("可免费刷新一次"));
+    CHECK(player.sees("后免费刷新一次"));
 
     const std::size_t heroes = player.server().lastLord()["heroes"].size();
     player.tap("招募");
