@@ -90,7 +90,7 @@ Value fund(const Call& call) {
     double sum = 0;
     const Value pays = data()["fund"]["pays"];
     const bool isHis = fundOf(call).state() == Claim::Taken;
-    const std::string price = isHis ? "" : "基金" + data()["fund"]["price"].text() + "晶石，";
+    const std::string price = "基金售价" + data()["fund"]["price"].text() + "晶石，买后可领";
     for (const Value& row : pays.rows()) {
         const Value level = row.at(0), back = row.at(1);
         sum += back.num();
@@ -98,7 +98,7 @@ Value fund(const Call& call) {
             {{"level", level},
              {"title", "领主" + level.text() + "级"},
              {"face", awardFaces(Value::list({gems(back)})).at(0)},
-             {"text", price + "返还" + back.text() + "晶石"},
+             {"text", isHis ? "返还" + back.text() + "晶石" : price},
              {"button", stateOf(returnOf(call, row))}});
     }
     return Value{
