@@ -44,7 +44,7 @@ Value boxes(const Call& call) {
 Value page(Call& call) {
     Value rows = Value::list(), finished = Value::list();
     for (const Value& entry : daily()["tasks"].rows()) {
-        const Value task = entry, shown = task["face"];
+        const Value task = forPeople(entry, isUndead(call.lord)), shown = task["face"];
         const int need = task["need"].integer();
         const int have = std::min(need, doneToday(call.lord, task["deed"].text(), call.now));
         Value row = Value{
