@@ -53,7 +53,7 @@ std::string wayToSoldiers(const Value& lord) {
 std::string hintFor(const Value& lord, const std::string& team) {
     if (lord["guide"]["team_hero"].present()) return {};
     if (idleHero(lord, team).present()) return "从下面拖一位英雄到空位";
-    return done(lord, "lineup") == 0 ? "场上的英雄只能互换位置" : "";
+    return done(lord, "lineup") == 0 ? "拖动英雄，只能和队友互换位置" : "";
 }
 
 Value page(Call& call) {

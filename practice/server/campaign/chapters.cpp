@@ -108,7 +108,7 @@ Value stages(Call& call) {
     }
     const Value book = bookOf(chapter);
     Value magic = face(faceKind::kBook, book["id"].integer(), book["name"].text(), 3);
-    const std::string status = isPassed(call.lord, chapter) ? "（已获得）" : "（" + book["from"].text() + "后获得）";
+    const std::string status = isPassed(call.lord, chapter) ? "（已获得）" : "（" + book["from"].text() + "可得）";
     magic.merge({{"status", status}, {"content", book["text"]}});
     const int stars = starsOfChapter(call.lord, chapter);
     return reply(
