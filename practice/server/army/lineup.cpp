@@ -23,7 +23,7 @@ Value cells(const Value& lord, const std::string& team) {
         if (cell.hero.present()) slot = heroCard(lord, cell.hero);
         if (cell.number > 0) slot.set("army", troopRecord(lord, troopKind(cell.troop), cell.number));
         if (lord["userdata"]["v_level"].num() < opensAt(number))
-            slot = Value{{"status", 2}, {"need_level", std::to_string(opensAt(number)) + "级开启"}};
+            slot = Value{{"status", 2}, {"need_level", "领主" + std::to_string(opensAt(number)) + "级开启"}};
         slot.set("position", number);
         list.push(slot);
     }

@@ -103,7 +103,7 @@ void hearAnswer(Call& call) {
 Value applicants(Call& call, Value guild) {
     Value rows = Value::list();
     if (rankOf(call, guild) < kMayJudge)
-        return reply({{"list", rows}, {"msg", rankFrom(guild, kMayJudge) + "审核申请"}});
+        return reply({{"list", rows}, {"msg", rankFrom(guild, kMayJudge) + "可以审核申请"}});
     for (const Value& number : guild["waiting"].rows()) rows.push(personRow(call, number.integer()));
     return rows.size() > 0 ? reply({{"list", rows}}) : reply({{"list", rows}, {"msg", "暂无申请记录"}});
 }

@@ -22,10 +22,13 @@ namespace {
 constexpr std::string_view kAppoint = "/master/do_appoint";
 constexpr int kPutsOut = 500;  // gold
 
+Building hallOf(const std::string& name) {
+    return buildingOf(name == "wall" ? gameSys::kBUILD_ID_CHENGQIANG : gameSys::kBUILD_ID_NEIZHENGTING, {});
+}
+
 // 0 while it is closed.
 int hallLevel(const Value& lord, const std::string& hall) {
-    const int id = hall == "wall" ? gameSys::kBUILD_ID_CHENGQIANG : gameSys::kBUILD_ID_NEIZHENGTING;
-    return isLocked(lord, id) ? 0 : levelOf(lord, {id, 0, {}});
+    return isLocked(lord, hallOf(hall).id) ? 0 : levelOf(lord, hallOf(hall));
 }
 
 // It is free, and somebody without an office could take it.
@@ -68,7 +71,12 @@ Value page(const Value& lord, const std::string& hall) {
                {"content", Value::list({gainText(post.kind["gain"], share)})}}}});
         if (!open) {  // the wall shows a locked face instead
             const std::string need = post.kind["opens"].text() + "级开启";
-            row.merge({{"need_level", need}, {"type", faceKind::kHero}, {"ico", 0}, {"status", 2}, {"title", need}});
+            row.merge(
+                {{"need_level", hallOf(hall).kind["name"].text() + need},
+                 {"type", faceKind::kHero},
+                 {"ico", 0},
+                 {"status", 2},
+                 {"title", need}});
         }
         if (holder.present()) {
             Value skill = heroSkill(holder);
