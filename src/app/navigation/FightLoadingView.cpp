@@ -16,10 +16,11 @@ constexpr float kHeight = 220;  // of the band
 void addTips(Node& view, const Value& tips) {
     const Size screen = view.size();
     const float y = screen.h / 2 - kHeight / 2 - 12;
-    auto* text =
-        place(view, qvdisplay::newRichText({screen.w, 30}, tips, {.size = gameSys::fontSize18}), {screen.w / 2, y});
-    auto* dots =
-        place(view, qvdisplay::newLabel2("...", gameSys::fontSize18), {text->box().x + text->box().w + 5, y}, kByLeft);
+    auto* band = place(
+        view, qvdisplay::onBand(qvdisplay::newRichText({screen.w, 30}, tips, {.size = gameSys::fontSize18})),
+        {screen.w / 2, y});
+    auto* dots = place(
+        *band, qvdisplay::newLabel2("...", gameSys::fontSize18), {band->size().w - 40, band->size().h / 2}, kByLeft);
     const auto step = [dots](const char* shown) {
         return seq(wait(0.3), call([dots, shown] { dots->setText(shown); }));
     };
