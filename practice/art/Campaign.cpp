@@ -164,7 +164,8 @@ Picture chapterPainting(const Order& order) {
     return crop(all, {order.part(1) == "1" ? order.w : 0, 0, order.w, order.h});
 }
 
-// A painting that runs out into the paper around it.
+// A painting that runs out into the paper around it. A breath of paint, which nobody sees, stays below, where the
+// place's name will be written: whoever touches the name touches the picture.
 Picture vignetteOnPaper(const Order& order) {
     const Value sources = order.how["sources"];
     const int w = order.w, h = order.h, number = std::max(0, (order.number(0) - 1) % 100);
@@ -183,7 +184,8 @@ Picture vignetteOnPaper(const Order& order) {
             const int ink[] = {92, 54, 24};  // paint gathers at its edge
             for (int part = 0; part < 3; ++part)
                 pixel[part] = static_cast<std::uint8_t>(pixel[part] * (1 - 0.45 * wet) + ink[part] * 0.45 * wet);
-            pixel[3] = static_cast<std::uint8_t>(255 * thick);
+            const bool underName = y > h * 0.8 && std::abs(x - w / 2) < w * 0.3;
+            pixel[3] = static_cast<std::uint8_t>(std::max(255 * thick, underName ? 1.0 : 0.0));
         }
     return picture;
 }
