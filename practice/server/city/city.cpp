@@ -44,9 +44,10 @@ std::string shortText(double amount) {
     return numberText(std::round(amount / (millions ? 1e5 : 100)) / 10) + (millions ? "M" : "K");
 }
 
-// Caption, value and gain of the next level.
+// Caption, value and gain of the next level, if there is one.
 Value whatItBrings(const Building& building, int level) {
     Value lines = Value::list();
+    const bool grows = level < building.kind["max"].integer();
     const Value gives = building.kind["gives"];
     for (const Value& row : gives.rows()) {
         const double now = givenAt(row, level), gain = givenAt(row, level + 1) - now;
@@ -54,7 +55,7 @@ Value whatItBrings(const Building& building, int level) {
         const bool isRate = unit.starts_with('/');  // "an hour" is said once
         Value line =
             Value::list({gainName(row.at(0)).text() + (isRate ? unit : ""), shortText(now) + (isRate ? "" : unit)});
-        if (gain != 0) line.push("+" + shortText(gain) + (isRate ? "" : unit));
+        if (grows && gain != 0) line.push("+" + shortText(gain) + (isRate ? "" : unit));
         lines.push(line);
     }
     return lines;
@@ -91,7 +92,9 @@ Value panelOf(const Value& lord, const Building& building) {
         return panel;
     }
     if (level >= max) {
-        panel.merge(Value::record({{"next", {{"condition_msg", "已达到最高等级"}}}, {"btn_msg", "已达到最高等级"}}));
+        panel.merge(
+            {{"next", {{"desc", whatItBrings(building, level)}, {"condition_msg", "已达到最高等级"}}},
+             {"btn_msg", "已达到最高等级"}});
         return panel;
     }
     const Conditions conditions = conditionsOf(lord, building, level);
