@@ -110,10 +110,11 @@ Value panelOf(const Value& lord, const Value& kind) {
     const auto percent = [&](int levels) { return numberText(kind["gives"].at(1).num() * levels) + "%"; };
     Value present = face(faceKind::kScience, kind["ico"].integer(), kind["name"].text(), 2);
     present.merge({{"tree_id", id}, {"sid", id}, {"level", level}, {"max_level", kind["max"]}, {"is_open", 1}});
-    const Value gains = Value::list({Value::list({title, percent(level), "+" + percent(1)})});
+    Value line = Value::list({title, percent(level)});
+    if (level < kind["max"].num()) line.push("+" + percent(1));
     Value panel = Value{{"curr", present}, {"btn", Value::list()}};
     const auto next = [&](const char* field, const Value& value) {
-        panel.set("next", Value{{"desc", gains}, {field, value}});
+        panel.set("next", Value{{"desc", Value::list({line})}, {field, value}});
     };
     if (const Value work = workOn(lord, kind); work.present()) {
         const Value parm = Value{{"queue_id", work["id"]}};
