@@ -109,7 +109,7 @@ Value ruin(const Land& land, Value base) {
          {"base", base},
          {"attr", Value::list({titled("沉睡至今", numberText(100 * land.level) + "年")})},
          {"award", Value::list({shown})},
-         {"btn", Value::list({march("探 索", kGathering)})}});
+         {"btn", Value::list({march("采 集", kGathering)})}});
 }
 
 Value camp(Call& call, int place, const Value& base) {

@@ -45,7 +45,7 @@ Value events() {
         {"1", event("侦 察", 1, kSetOut, type(kSpying))},
         {"2", event("采 集", 2, kSetOut, type(kGathering))},
         {"4", event("攻 击", 3, kSetOut, type(kRaiding))},
-        {"5", event("探 索", 5, kSetOut, type(kGathering))},
+        {"5", event("采 集", 5, kSetOut, type(kGathering))},
         {"6", event("驻 扎", 15, kSetOut, type(kRecruiting))},
         {"7", event("运 输", 6, kSetOut, type(kSupporting))},
         {"9", event("支 援", 9, kSetOut, type(kHelping))},
