@@ -10,7 +10,10 @@
 #include "practice/server/campaign/Trials.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/features.h"
+#include "practice/server/gear/Gear.h"
+#include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/lord/Relics.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Raids.h"
 
@@ -54,7 +57,12 @@ Value show(Call& call, const Words& words) {
 
 Value give(Call& call, const Words& words) {
     if (words.at(1) == "hero" || words.at(1) == "gear" || words.at(1) == "relic") {
-        giveGoods(call, Value::list({Value::list({words.at(1), words.num(2)})}));
+        const int which = static_cast<int>(words.num(2));
+        const bool known = words.at(1) == "hero"   ? !heroKind(which).name.empty()
+                           : words.at(1) == "gear" ? gearKind(which).present()
+                                                   : which <= kRelicKinds;
+        if (!known) return refuse("没有这样东西");
+        giveGoods(call, Value::list({Value::list({words.at(1), which})}));
         return {};
     }
     const int what = static_cast<int>(words.num(1)), number = static_cast<int>(words.num(2, 1));
