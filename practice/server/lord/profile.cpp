@@ -52,7 +52,7 @@ Value chronicle(Call& call) {
     return reply(
         {{"list",
           Value::list(
-              {section("体力", {titled("体力（闯关）", "每6分钟恢复1点"), titled("行动力（出征）", "每10分钟恢复1点")}),
+              {section("体力", {titled("体力（闯关）", "6分钟恢复1点"), titled("行动力（出征）", "10分钟恢复1点")}),
                section(
                    "领主生涯", {titled("执掌领地", numberText(days) + "天"), titled("动工次数", count("build")),
                                 titled("加速次数", count("hurry")), titled("打开神秘宝箱", count("box")),
