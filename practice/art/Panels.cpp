@@ -357,7 +357,7 @@ Picture card(const Order& order) {
 
 // For what somebody says who stands at its left: ruled for large letters, with the crown's mark in the paper.
 Picture speechSheet(const Order& order) {
-    constexpr double kLeft = 122, kTop = 68, kLine = 34, kMark = 140;
+    constexpr double kLeft = 122, kTop = 62, kLine = 28, kMark = 140;
     const double w = order.w, h = order.h;
     const Colour ochre = 0x8A6230;
     Canvas print(order.w, order.h);
