@@ -7,6 +7,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi/main.h"
+#include "engine/Stage.h"
 #include "play/Shots.h"
 #include "practice/server/Control.h"
 #include "practice/server/Data.h"
@@ -72,7 +73,10 @@ const Shot guideStory("GuideStory", [](Player& player) {
 
 const Shot guidePointer("GuidePointer", [](Player& player) {
     gqvGuideManager().createCoverByRect(
-        {.rect = {590, 15, 100, 100}, .text = "把新来的英雄派上阵", .textSize = {200, 35}, .textOffPoint = {-20, 150}});
+        {.rect = {Stage::get().view().w - 600, 15, 100, 100},
+         .text = "把新来的英雄派上阵",
+         .textSize = {200, 35},
+         .textOffPoint = {-20, 150}});
     player.wait(0.5);
 });
 
