@@ -87,7 +87,7 @@ void createUnionBossAward(const EmailBlock& block) {
             if (block.collected) addCollected(*face);
             face->setScale(kFace / face->size().w);
             fit(*place(*cell, qvdisplay::newLabel2(thing["name"], fontSize16), {kTexts, 46}, kByLeft),
-                kShelf.between - kTexts);
+                kShelf.between - kTexts - 8);
             place(
                 *cell, qvdisplay::newLabel2("x" + thing["num"].text("0"), fontSize16, yellowColor), {kTexts, 20},
                 kByLeft);
