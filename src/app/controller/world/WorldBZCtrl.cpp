@@ -367,7 +367,7 @@ void WorldBZCtrl::addButtons(Node& content) {
     const char* sign = type() == QUEUE_TYPE_COLLECT ? "home/ico_c.png" : "home/ico_f.png";
     place<Sprite>(*confirm_, {22, confirm_->size().h / 2 + 2}, kByMiddle, sign)->setScale(0.75f);
     if (!target_["need_ap2"].present()) return;
-    const std::string cost = I18N("行动力消耗") + "[img=30*30]world/ico_xd_0.png[/img][color=#00FF00]" +
+    const std::string cost = I18N("行动力消耗") + " [img=30*30]world/ico_xd_0.png[/img] [color=#00FF00]" +
                              target_["need_ap2"].text() + "[/color]";
     place(content, qvdisplay::newRichText({260, 0}, cost, {.size = 18}), {kGap + kHero.w / 2, y});
 }
