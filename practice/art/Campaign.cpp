@@ -190,32 +190,12 @@ Picture vignetteOnPaper(const Order& order) {
     return picture;
 }
 
-// What drifts through the air: a soft dot, a leaf, a streak.
-Picture speck(const Order& order) {
-    Canvas canvas(order.w, order.h);
-    const double x = order.w / 2.0, y = order.h / 2.0;
-    if (order.part(0) == "leaf") {
-        cairo_move_to(canvas.cairo(), x, 1);
-        cairo_curve_to(canvas.cairo(), order.w * 0.95, order.h * 0.3, order.w * 0.85, order.h * 0.75, x, order.h - 1);
-        cairo_curve_to(canvas.cairo(), order.w * 0.1, order.h * 0.7, order.w * 0.1, order.h * 0.3, x, 1);
-        canvas.flat(0xFFFFFF, Canvas::Stay);
-        canvas.line(Colour(0x5A3A10, 0.5), 1);
-        cairo_move_to(canvas.cairo(), x, 2);
-        cairo_line_to(canvas.cairo(), x, order.h - 2);
-        canvas.line(Colour(0x5A3A10, 0.4), 0.8);
-    } else {
-        cairo_rectangle(canvas.cairo(), 0, 0, order.w, order.h);
-        canvas.glow(x, y, 0, x, {Colour(0xFFFFFF), Colour(0xFFFFFF, 0.75), Colour(0xFFFFFF, 0.2), Colour(0xFFFFFF, 0)});
-    }
-    return canvas.picture();
-}
-
 }  // namespace
 
 Chapter campaignRecipes() {
     return {
         {"Campaign.cpp", "Scenes.cpp", "Solids.cpp", "Glow.cpp", "Noise.cpp", "solids"},
-        {{"chapter_painting", chapterPainting}, {"painting_on_paper", vignetteOnPaper}, {"speck", speck}}};
+        {{"chapter_painting", chapterPainting}, {"painting_on_paper", vignetteOnPaper}}};
 }
 
 }  // namespace art

@@ -20,8 +20,7 @@ void refresh(Battle& b) {
     b.armyStates.resize(b.armies.size());
     for (std::size_t i = 0; i < b.armies.size(); ++i) {
         const Army& a = b.armies[i];
-        b.armyStates[i] = {
-            a.side, a.side == b.record->info.own, a.entry, a.centre, struckAt(b, a), standing(a), a.first, a.count};
+        b.armyStates[i] = {a.side, a.side == b.record->info.own, a.entry, a.centre, struckAt(b, a), a.first, a.count};
     }
 }
 

@@ -44,8 +44,7 @@ struct ArmyState {
     bool own = true;  // of whoever looks on
     const Entry* entry = nullptr;
     Point centre;
-    Point struckAt;  // by great attacks: its centre, or the feet of the last who stands or fell
-    bool alive = true;
+    Point struckAt;    // by great attacks: its centre, or the feet of the last who stands or fell
     UnitId first = 0;  // its units stand side by side in units()
     int count = 0;
 };

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <limits>
 
-#include "base/Guard.h"
 #include "engine/Painter.h"
 
 namespace qv {
@@ -83,7 +82,6 @@ Vec2 ScrollView::kept(Vec2 offset) const {
 void ScrollView::place(Vec2 offset) {
     inner_->setPosition(offset);
     scrolled();
-    if (onScroll_) guarded("a scroll view's listener", [&] { onScroll_(offset); });
 }
 
 void ScrollView::setOffset(Vec2 wanted, double seconds) {

@@ -37,7 +37,6 @@ public:
     void jumpToTop() { jumpToPercent({0, 0}); }
     void jumpToEnd() { jumpToPercent({100, 100}); }
     void jumpToPercent(Vec2);  // 0 left and top, 100 right and end
-    void onScroll(std::function<void(Vec2 offset)> call) { onScroll_ = std::move(call); }
 
     void setZoomRange(float least, float most);  // two fingers zoom when these differ
     void setZoom(float, Vec2 keep);              // this point of the view stays on the same spot of the contents
@@ -81,7 +80,6 @@ private:
     bool draggable_ = true, bounces_ = true, swallows_ = true;
     float rate_ = 0.95f, slowest_ = 1;
     float leastZoom_ = 1, mostZoom_ = 1;
-    std::function<void(Vec2)> onScroll_;
 
     int handler_ = 0, motion_ = 0;  // motion: the running glide or programmed move
     Hold hold_ = Hold::None;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 #include <stdexcept>
 
 #include "Settled.h"
@@ -56,9 +55,7 @@ struct Player::Device {
         : engine(world.clock, engineOptions(world.options)),
           store(world.options.home + "/store.json"),
           net(world.server),
-          client(world.settings, SecretStore::Keyring::None) {
-        net.repeats = std::getenv("PLAY_REPEATS") != nullptr;
-    }
+          client(world.settings, SecretStore::Keyring::None) {}
 
     Engine engine;
     Store store;
