@@ -76,6 +76,11 @@ bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fa
         isQuestion ? wrapped(std::move(fail)) : orderFailed(std::move(fail)), options);
 }
 
+bool BaseCtrl::sendForGood(std::string_view path, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
+    const unsigned owner = options.oneAtATime ? scope().number() : 0;
+    return gqvHttpRequestManager().send(owner, path, parm, std::move(ok), orderFailed(std::move(fail)), options);
+}
+
 bool BaseCtrl::sendCustomRequest(std::string url, Value parm, Reply ok, Reply fail, RequestOptions options) {
     if (scope().ended()) return false;
     return gqvHttpRequestManager().sendCustom(

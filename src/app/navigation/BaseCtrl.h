@@ -46,6 +46,8 @@ public:
     bool ask(std::string_view path, Value parm = {}, Use = {}, std::function<void()> failed = {}, RequestOptions = {});
     bool act(std::string_view path, Value parm = {}, Use = {}, std::function<void()> failed = {}, RequestOptions = {});
     bool sendRequest(std::string_view path, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});
+    // The same, but its answer counts also when the screen has gone.
+    bool sendForGood(std::string_view path, const Value& parm, Reply ok, Reply fail = {}, RequestOptions = {});
     bool sendCustomRequest(
         std::string url, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});  // to a whole address
     void onPush(int type, std::function<void(const Value& body)>);  // a packet of the long connection
@@ -58,12 +60,9 @@ public:
     void onExit() override;
     void onRemoved() override;
 
-protected:
-    // Of an order that goes past sendRequest: after a lost answer the page asks anew.
-    Reply orderFailed(Reply fail = {});
-
 private:
     Reply wrapped(Reply);
+    Reply orderFailed(Reply);  // after a lost answer the page asks anew
 
     std::string ctrlName_;
     std::map<int, Weak<Node>> taskButtons_;

@@ -30,7 +30,6 @@ public:
     void replace(int ticket, const Value& record);  // the same thing; it goes when none is left
     void reload();
     void askAnew() override;
-    using PopCtrl::orderFailed;
     void leadsAway() { isAway_ = true; }  // to where he may use up something
 
 protected:

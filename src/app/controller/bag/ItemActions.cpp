@@ -132,7 +132,7 @@ void putThere(BagContentCtrl& bag, const Value& item, const char* field, std::fu
         if (chooser) chooser.get()->closeSelf();
         done(reply["data"]);
     };
-    gqvHttpRequestManager().send(0, serverApi::card_do_active, parm, worn, bag.orderFailed());
+    bag.sendForGood(serverApi::card_do_active, parm, worn);
 }
 
 void wear(BagContentCtrl& bag, const Value& item) {

@@ -182,7 +182,7 @@ void EquipFunctionCtrl::change(std::string_view path, const Value& parm) {
         if (strengthened.present()) page.get()->strengthened_ = strengthened;
         if (page.get()->shows(tab, bid)) page.get()->drawTab(data);
     };
-    gqvHttpRequestManager().send(0, path, parm, done, orderFailed());
+    sendForGood(path, parm, done);
 }
 
 void EquipFunctionCtrl::askAnew() {

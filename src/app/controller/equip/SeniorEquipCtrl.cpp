@@ -155,8 +155,7 @@ void SeniorEquipCtrl::refine() {
         if (page) page.get()->refined(data);
     };
     const Value parm = Value{{"bid", worn_["bid"]}, {"stuff_bid", material_["bid"]}, {"pos", chosen_}};
-    gqvHttpRequestManager().send(
-        scope().number(), serverApi::card_do_replace_equip_master, parm, done, orderFailed(), {.oneAtATime = true});
+    sendForGood(serverApi::card_do_replace_equip_master, parm, done, {}, {.oneAtATime = true});
 }
 
 // The material may be used up: the lord's page tells what he has.

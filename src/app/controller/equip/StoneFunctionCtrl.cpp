@@ -92,7 +92,7 @@ void StoneFunctionCtrl::change(std::string_view path, const Value& parm) {
         told.set("data", data);
         announceHero(data["hero_data"], told);
     };
-    gqvHttpRequestManager().send(0, path, parm, changed, orderFailed());
+    sendForGood(path, parm, changed);
 }
 
 // Another gem may lie there by now: the page below shows it.

@@ -37,7 +37,7 @@ SplitItemsListCtrl::SplitItemsListCtrl(Bargain bargain)
             if (preview) preview.get()->closeSelf();
             if (done) done();
         };
-        gqvHttpRequestManager().send(0, bargain_.api, bargain_.parm, done, orderFailed());
+        sendForGood(bargain_.api, bargain_.parm, done);
     });
 }
 

@@ -155,7 +155,7 @@ void HeroFunctionCtrl::train(const Value& hero, std::string_view path, const Val
     const auto failed = [this, hero, companion = parm["stuff_bid"]](const Value& reply) {
         if (!reply.present()) unsure_ = {hero, companion};
     };
-    gqvHttpRequestManager().send(scope().number(), path, parm, changed, orderFailed(failed), {.oneAtATime = true});
+    sendForGood(path, parm, changed, failed, {.oneAtATime = true});
 }
 
 void HeroFunctionCtrl::askAnew() {

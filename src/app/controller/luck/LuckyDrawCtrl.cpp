@@ -61,7 +61,7 @@ void LuckyDrawCtrl::spin() {
             gqvAlertManager().createAlert(reply["award_data"]);
     };
     const auto failed = [this](const Value&) { stand(); };
-    turning_ = gqvHttpRequestManager().send(0, serverApi::act_luopan_go, {}, drawn, orderFailed(failed));
+    turning_ = sendForGood(serverApi::act_luopan_go, {}, drawn, failed);
     wheel_->setReady(!turning_);
 }
 

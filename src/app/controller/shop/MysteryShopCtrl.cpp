@@ -46,7 +46,7 @@ Node* addName(Node& card, const Value& offer, float left) {
 void addStars(Node& card, const Value& offer) {
     if (const int stars = offer["star"].integer(); stars > 0) {
         auto row = qvdisplay::createStarNode(stars);
-        row->setScale(std::min(0.8f, 100 / std::max(row->size().w, 1.0f)));
+        fit(*row, 100, 0.8f);
         place(card, std::move(row), {kFace.x, 28});
     }
 }

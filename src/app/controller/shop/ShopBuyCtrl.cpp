@@ -125,8 +125,7 @@ void ShopBuyCtrl::buy() {
         if (weak) weak.get()->updateContentView(reply["data"], count);
         Loop::get().events.dispatch(eventSys::KEY_SHOPBUY_EVENT, reply["data"]);
     };
-    gqvHttpRequestManager().send(
-        0, from_ == kExchange ? serverApi::shop_guild_shop_exec : serverApi::shop_buy, parm, bought, orderFailed());
+    sendForGood(from_ == kExchange ? serverApi::shop_guild_shop_exec : serverApi::shop_buy, parm, bought);
 }
 
 }  // namespace qv

@@ -195,15 +195,14 @@ Value BatchFunctionCtrl::parameters() const {
 void BatchFunctionCtrl::send() {
     if (number_ <= 0) return;
     const bool sells = options_.from == BatchUse::Sell, ownRecord = sells || options_.from == BatchUse::Props;
-    // The caller's list must follow whatever becomes of this pop-up, so the scene asks.
+    // The caller's list must follow whatever becomes of this pop-up.
     const auto used = [weak = Weak(this), item = item_, count = number_, ownRecord,
                        done = options_.callback](const Value& reply) mutable {
         if (ownRecord && item["num"].present()) item.set("num", std::max(0.0, item["num"].num() - count));
         if (weak) weak.get()->closeSelf();
         if (done) done(ownRecord ? item : reply);
     };
-    gqvHttpRequestManager().send(
-        0, sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(), used, orderFailed());
+    sendForGood(sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(), used);
 }
 
 // The list below knows how many are left.
