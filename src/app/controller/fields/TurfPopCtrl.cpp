@@ -41,15 +41,15 @@ TurfPopCtrl::TurfPopCtrl() : PopCtrl("TurfPopCtrl") {
                 [this](std::size_t row) {
                     return kHeading + (kBonus + kBetween) * static_cast<float>(groups_.at(row)["content"].size());
                 }});
-    requestData();
+    askAnew();
     everySecond(*this, [this] {
-        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) requestData();
+        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) askAnew();
     });
 }
 
-void TurfPopCtrl::topCallback() { requestData(); }
+void TurfPopCtrl::topCallback() { askAnew(); }
 
-void TurfPopCtrl::requestData() {
+void TurfPopCtrl::askAnew() {
     ask(serverApi::master_master_addition, {}, [this](const Value& data) {
         groups_ = data["list"];
         ends_.clear();

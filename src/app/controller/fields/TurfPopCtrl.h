@@ -16,7 +16,7 @@ public:
     void topCallback() override;
 
 private:
-    void requestData();
+    void askAnew() override;
     void fill(Node& cell, const Value& group);
     void addBonus(Node& row, const Value& bonus);
     void addTime(Node& row, const Value& bonus);

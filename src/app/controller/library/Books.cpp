@@ -14,18 +14,12 @@ void Books::take(const Value& data) {
     books_.clear();
     for (const Value& book : data["magic"].rows()) {
         const double left = book["remain_cd"].num();
-        books_.push_back({book, Countdown(left), left > 0});
+        books_.push_back({book, left > 0 ? Countdown(left) : Countdown()});
     }
 }
 
 bool Books::rested() {
-    bool ended = false;
-    for (Book& book : books_)
-        if (book.rests && book.rest.over()) {
-            book.rests = false;
-            ended = true;
-        }
-    return ended;
+    return std::ranges::count_if(books_, [](Book& book) { return book.rest.ended(); }) > 0;
 }
 
 std::size_t Books::beside(std::size_t number, int by) const {

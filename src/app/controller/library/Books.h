@@ -24,9 +24,8 @@ public:
 
 private:
     struct Book {
-        Value record{};
-        Countdown rest{};
-        bool rests = false;
+        Value record;
+        Countdown rest;
     };
     std::vector<Book> books_;
 };

@@ -82,7 +82,7 @@ void ClientWorldNotifyCtrl::show(const Value& data) {
     marches_.clear();
     for (const Value& row : list.rows()) {
         const double seconds = row["time"].num();
-        marches_.push_back({.record = row, .arrival = Countdown(seconds), .arrived = seconds <= 0});
+        marches_.push_back({.record = row, .arrival = seconds > 0 ? Countdown(seconds) : Countdown()});
     }
     info_->setText(marches_.empty() ? data["info"].text() : "");
     list_->show(marches_.size());
@@ -90,10 +90,7 @@ void ClientWorldNotifyCtrl::show(const Value& data) {
 
 // Whoever arrives changes the list: the server knows how.
 void ClientWorldNotifyCtrl::tick() {
-    bool arrived = false;
-    for (March& march : marches_)
-        if (!march.arrived && march.arrival.over()) arrived = march.arrived = true;
-    if (arrived) requestData();
+    if (std::ranges::count_if(marches_, [](March& march) { return march.arrival.ended(); }) > 0) requestData();
 }
 
 std::unique_ptr<Node> ClientWorldNotifyCtrl::details(const March& march) const {

@@ -21,7 +21,7 @@ private:
     struct March {
         Value record;
         Countdown arrival;
-        bool open = false, arrived = false;
+        bool open = false;
     };
 
     void requestData();

@@ -37,10 +37,10 @@ MysteryBox::MysteryBox() : PopCtrl("PublicPopCtrl") {
     guildbackBtn = panel_->add<qvButton>(
         Vec2{kPanel.w - 10, kPanel.h - 6},
         ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { closeSelf(); }});
-    requestData();
+    askAnew();
 }
 
-void MysteryBox::requestData() {
+void MysteryBox::askAnew() {
     ask(serverApi::act_secret_box_info, {}, [this](const Value& data) { show(data); });
 }
 
@@ -76,11 +76,11 @@ void MysteryBox::addClosedBox(const Value& box) {
         place(*content_, std::make_unique<Progress>("home/load_num_0.png", "home/load_num_1.png"), {kMiddle, 155});
     bar->setScale(0.7f, 1);
     auto* clock = place(*content_, std::make_unique<TimeNode>(box["finish_time"], 5), {kMiddle, 155});
-    const auto tick = [this, bar, clock, whole = box["wait_time"].num(), left = Countdown(box["finish_time"].num()),
-                       asked = false]() mutable {
+    const auto tick = [this, bar, clock, whole = box["wait_time"].num(),
+                       left = Countdown(box["finish_time"].num())]() mutable {
         clock->updateLabelTime(left.left());
         bar->setPercent(percent(whole - left.left(), whole));
-        if (left.over() && !std::exchange(asked, true)) requestData();
+        if (left.ended()) askAnew();
     };
     everySecond(*bar, tick);
 }

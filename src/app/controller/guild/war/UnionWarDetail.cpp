@@ -43,9 +43,9 @@ void addTime(Node& parent, const Value& rally, Vec2 middle, std::function<void()
         bar->setPercent(percent(whole - left, whole));
     };
     if (whole <= 0 || use > whole) return show(use);
-    everySecond(*time, [show, end = Countdown(use), over = use > 0 ? std::move(over) : nullptr]() mutable {
+    everySecond(*time, [show, end = use > 0 ? Countdown(use) : Countdown(), over = std::move(over)]() mutable {
         show(end.left());
-        if (end.over() && over) std::exchange(over, nullptr)();
+        if (end.ended()) over();
     });
 }
 
@@ -57,13 +57,13 @@ UnionWarDetail::UnionWarDetail(const Value& rally, std::function<void(const Valu
     if (!announced_) AppSocket::get().send(serverApi::PK_ClientGuildMassIn);
     onPush(serverApi::PK_PushWorldMassNotify, [this](const Value& notice) {
         const Value what = notice["data"];
-        if (what["war_list"].is(1) && what["mass_qid"].num() == rally_.num()) requestData();
+        if (what["war_list"].is(1) && what["mass_qid"].num() == rally_.num()) askAnew();
     });
     scope().on(eventSys::PROPSLIST_USED, [this](const Value&) {
-        if (list_) requestData();
+        if (list_) askAnew();
     });
     everySecond(*this, [this] { arrivals_.count(); });
-    requestData();
+    askAnew();
 }
 
 void UnionWarDetail::freeMemory() {
@@ -71,7 +71,7 @@ void UnionWarDetail::freeMemory() {
     if (!announced_) AppSocket::get().send(serverApi::PK_ClientGuildMassOut);
 }
 
-void UnionWarDetail::requestData() {
+void UnionWarDetail::askAnew() {
     ask(serverApi::world_war_mass_list, Value{{"queue_id", rally_}}, [this](const Value& data) { createView(data); });
 }
 
@@ -110,7 +110,7 @@ void UnionWarDetail::addHead(const Value& data) {
         place<Sprite>(*head, {kLines, y - 17}, kByLeft, "home/line_2.png");
         y -= 36;
     }
-    addTime(*head, data, {kLines + 160, 26}, [this] { requestData(); });
+    addTime(*head, data, {kLines + 160, 26}, [this] { askAnew(); });
 
     const Value buttons = data["btn"];
     float at = buttons.size() > 1 ? kHead.h / 2 + 35 : kHead.h / 2;

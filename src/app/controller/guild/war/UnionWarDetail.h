@@ -13,12 +13,11 @@ public:
     // `ended` hears when the player has ended the rally. `announced`: the server knows already that he watches wars.
     UnionWarDetail(const Value& rally, std::function<void(const Value& rally)> ended, bool announced);
 
-    void topCallback() override { requestData(); }
-    void askAnew() override { requestData(); }
+    void topCallback() override { askAnew(); }
+    void askAnew() override;
     void freeMemory() override;
 
 private:
-    void requestData();
     void createView(const Value& data);
     void addHead(const Value& data);
     void addPlaces(const Value& data);
