@@ -1,10 +1,10 @@
 #include "kit/Windows.h"
 
-#include <algorithm>
 
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/qvTab.h"
@@ -19,8 +19,7 @@ constexpr Colour kTitle{255, 233, 172};
 // A long title becomes smaller rather than run over its plate.
 void fitTitle(QVRichText& title) {
     constexpr float kEnds = 60;  // of the plate, where its ornaments are
-    const float room = title.parent()->size().w - kEnds;
-    title.setScale(std::min(1.0f, room / std::max(title.size().w, 1.0f)));
+    fit(title, title.parent()->size().w - kEnds);
 }
 
 // No window is higher than the screen.

@@ -73,15 +73,15 @@ Node* addSpeaker(Node& story, const Value& face, Vec2 middle) {
     return place<Sprite>(*dialog, {dialog->size().w, 0}, kByBottomRight, "home/msg_guide.png");
 }
 
-// Words that are too many for the sheet are written smaller.
 void say(Node& sheet, const Value& words) {
     constexpr Rect kRoom{125, 35, 460, 123};
     if (!words.present()) return;
     sheet.removeChildren();
-    std::unique_ptr<Node> text;
-    for (float size = gameSys::fontSize18; !text || (text->size().h > kRoom.h && size > 6); --size)
-        text = qvdisplay::newRichText({kRoom.w, 0}, words, {.size = size, .color = gameSys::darkColor2, .outline = 0});
-    place(sheet, std::move(text), {kRoom.x, kRoom.y + kRoom.h}, kByTopLeft);
+    place(
+        sheet,
+        qvdisplay::newRichText(
+            {kRoom.w, kRoom.h}, words, {.size = gameSys::fontSize18, .color = gameSys::darkColor2, .outline = 0}),
+        {kRoom.x, kRoom.y + kRoom.h}, kByTopLeft);
 }
 
 }  // namespace

@@ -6,9 +6,8 @@
 namespace qv {
 
 bool isOnTop(const Node& asking) {
-    const Node *node = &asking, *top = gqvLayerManager().topLayer();
-    while (node && node != top) node = node->parent();
-    return node != nullptr;
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    return top && asking.isPartOf(*top);
 }
 
 }  // namespace qv

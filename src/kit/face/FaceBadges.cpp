@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Sprite.h"
+#include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/text/Formats.h"
@@ -24,7 +25,7 @@ std::string countText(const Value& record) {
 
 void fitCount(Label& count, const Node& face) {
     constexpr float kEdges = 16;
-    count.setScale(std::min(1.0f, (face.size().w - kEdges) / std::max(count.size().w, 1.0f)));
+    fit(count, face.size().w - kEdges);
 }
 
 FaceBadges::FaceBadges(const Value& record, Size face, bool levelBelow) : levelBelow_(levelBelow) {

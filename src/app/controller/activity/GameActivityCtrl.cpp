@@ -6,6 +6,7 @@
 #include "app/controller/activity/GrowthFund.h"
 #include "app/controller/activity/LevelAwards.h"
 #include "app/controller/activity/LoginWeek.h"
+#include "app/message/award/AwardParts.h"
 #include "app/parts/RedDots.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -127,9 +128,7 @@ void GameActivityCtrl::addHeader(int aid) {
     constexpr Size kBand{kRight.w, 130};
     constexpr Vec2 kPlate{kBand.w / 2, kBand.h - 48};
     Node* band = place<Clip>(*content_, {0, kRight.h}, kByTopLeft, kBand);
-    auto* light = place<Sprite>(*band, kPlate, kByMiddle, "fight/fight_result_light.png");
-    light->setScale(0.8f);
-    light->run(forever(rotateBy(360, 2)));
+    place(*band, turningLight(360), kPlate)->setScale(0.8f);
     place<Sprite>(*band, kPlate, kByMiddle, "home/ac_n_0.png");
     if (const char* title = titleOf(aid)) place<Sprite>(*band, kPlate, kByMiddle, title);
 }

@@ -125,7 +125,7 @@ void UpgradeItem::addActions(const Value& panel) {
                 kByLeft);
             const Vec2 below{x, kAbove - 8}, beside{x + 60, kAbove + 12};
             auto* clock = place<TimeNode>(*this, titled ? beside : below, kByLeft, seconds);
-            clock->setScale(std::min(titled ? 0.7f : 0.9f, (titled ? 78 : 130) / clock->size().w));  // days are long
+            fit(*clock, titled ? 78 : 130, titled ? 0.7f : 0.9f);  // days are long
         };
         time("原始时间", panel["cfg_build_time"], titled ? 14 : 30);
         time("实际时间", panel["build_time"], titled ? 156 : 170);

@@ -11,6 +11,7 @@
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Formats.h"
@@ -74,7 +75,7 @@ void LuckyWheel::addPrizes(const Value& segments) {
         const int ico = segments.at(i)["ico"].integer();
         const bool known = ico >= 1 && ico <= static_cast<int>(kPrizes.size());
         auto picture = std::make_unique<Sprite>(known ? kPrizes[static_cast<std::size_t>(ico - 1)] : "");
-        picture->setScale(std::min(1.6f, kPrize / std::max(picture->size().w, 1.0f)));
+        fit(*picture, kPrize, 1.6f);
         prizes_.push_back(place<Node>(*wheel_, kMiddle + kPlaces[i], kByMiddle));
         prizes_.back()->add(std::move(picture))->setAnchor({0.5f, 0.5f});
         if (const double number = segments.at(i)["num"].num(); number > 1)

@@ -263,7 +263,7 @@ void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
             .defaultNum = team_.count(chosen_, soldier),
             .changed = [this, row, &cell](int count) { changeCount(cell, row, count); },
             .boxNode = soldiers_});
-    picker->setScale(std::min(1.0f, (cell.size().w - 100) / picker->size().w));
+    fit(*picker, cell.size().w - 100);
     picker->setName(kPicker);
 }
 

@@ -19,6 +19,7 @@
 #include "constant/eventSys.h"
 #include "constant/serverApi/pushes.h"
 #include "constant/serverApi/world.h"
+#include "constant/wishSys.h"
 #include "engine/Engine.h"
 #include "engine/Stage.h"
 #include "kit/list/MapScroll.h"
@@ -198,7 +199,9 @@ void WorldCtrl::moveActionRequest(bool force) {
 void WorldCtrl::askArea(std::string_view path, Value parm) {
     const GridXY middle = map_->getMapPosition(), before = asked_;
     parm.merge(
-        {{"old", land_.map().sXYToSidx(before).v}, {"loc", land_.map().sXYToSidx(middle).v}, {"client_time", now()}});
+        {{"old", land_.map().sXYToSidx(before).v},
+         {"loc", land_.map().sXYToSidx(middle).v},
+         {wishSys::kMoment, now()}});
     asked_ = middle;
     ask(
         path, parm,
@@ -224,7 +227,7 @@ void WorldCtrl::responseMapData(const Value& data) {
 }
 
 void WorldCtrl::refresh(SIdx place) {
-    ask(serverApi::world_refresh, Value{{"id", place.v}, {"client_time", now()}}, [this, place](const Value& data) {
+    ask(serverApi::world_refresh, Value{{"id", place.v}, {wishSys::kMoment, now()}}, [this, place](const Value& data) {
         if (const Value cell = data["info"]; cell.present())
             store_.put(cell, now());
         else
@@ -310,7 +313,7 @@ void WorldCtrl::updateHomePosition(const Value& reply) {
 // Requests ------------------------------------------------------------------------------------------------------------
 
 bool WorldCtrl::sendRequestURl(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
-    parm.set("client_time", now());
+    parm.set(wishSys::kMoment, now());
     return sendRequest(path, parm, std::move(ok), std::move(fail), options);
 }
 
@@ -322,7 +325,7 @@ void WorldCtrl::eventRequest(const Value& event, const Value& id) {
 }
 
 void WorldCtrl::addFavActionRequest(const Value& cell) {
-    ask(serverApi::world_show_fav, Value{{"id", cell["id"]}, {"client_time", now()}},
+    ask(serverApi::world_show_fav, Value{{"id", cell["id"]}, {wishSys::kMoment, now()}},
         [](const Value& data) { pushScreen("LikeView", data); });
 }
 

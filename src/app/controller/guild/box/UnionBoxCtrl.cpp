@@ -1,5 +1,6 @@
 #include "app/controller/guild/box/UnionBoxCtrl.h"
 
+#include "app/message/award/AwardParts.h"
 #include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
@@ -29,12 +30,6 @@ constexpr Vec2 kBox{kLeft.w / 2, 300};
 
 }  // namespace
 
-void addTurningLight(Node& parent, Vec2 middle, float scale) {
-    auto* light = place<Sprite>(parent, middle, kByMiddle, "fight/fight_result_light.png");
-    light->setScale(scale);
-    light->run(forever(rotateBy(360, 2)));
-}
-
 UnionBoxCtrl::UnionBoxCtrl() : PopCtrl("UnionBoxCtrl", {.size = kWindow}) {
     window_ = setBackGroundType(2, {.title = I18N("公会礼包")}).content;
     scope().on(eventSys::PROPSLIST_USED, [this](const Value& reply) {
@@ -60,7 +55,7 @@ void UnionBoxCtrl::createView(const Value& panel) {
 void UnionBoxCtrl::createLeftView(const Value& panel) {
     Node* board = place(*content_, qvdisplay::createScale9Back2(kLeft), {13, kWindow.h / 2}, kByLeft);
     const Value box = panel["box_info"];
-    addTurningLight(*board, kBox, 0.6f);
+    place(*board, turningLight(360), kBox)->setScale(0.6f);
     if (box["show_big"].is(1)) {
         place<Sprite>(*board, kBox, kByMiddle, "stage/gbox_" + box["ico"].text() + ".png")->setScale(0.95f);
     } else {
@@ -86,15 +81,11 @@ void UnionBoxCtrl::addTime(Node& board, const Value& panel) {
             .look = Look::Go, .text = I18N("加 速"), .fontsize = fontSize20, .clickCallback = [this] { speedUp(); }});
     const double whole = panel["wait_time"].num();
     const double left = panel["finish_time"].num();  // zero is shown for a second
-    everySecond(
-        *bar, [this, bar, time, whole, asked = false, end = Countdown(left), due = Countdown(left + 1)]() mutable {
-            time->setText(qvdisplay::formatTime(end.left()));
-            bar->setPercent(percent(whole - end.left(), whole));
-            if (due.over() && !asked) {
-                asked = true;
-                requestData(true);
-            }
-        });
+    everySecond(*bar, [this, bar, time, whole, end = Countdown(left), due = Countdown(left + 1)]() mutable {
+        time->setText(qvdisplay::formatTime(end.left()));
+        bar->setPercent(percent(whole - end.left(), whole));
+        if (due.ended()) requestData(true);
+    });
 }
 
 void UnionBoxCtrl::createRightView(const Value& panel) {

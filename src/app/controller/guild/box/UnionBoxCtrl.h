@@ -23,6 +23,4 @@ private:
     Node* content_ = nullptr;
 };
 
-void addTurningLight(Node& parent, Vec2 middle, float scale);  // behind what is worth having
-
 }  // namespace qv

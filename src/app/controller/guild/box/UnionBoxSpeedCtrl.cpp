@@ -1,6 +1,6 @@
 #include "app/controller/guild/box/UnionBoxSpeedCtrl.h"
 
-#include "app/controller/guild/box/UnionBoxCtrl.h"
+#include "app/message/award/AwardParts.h"
 #include "app/parts/items/PropsListCtrl.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -40,7 +40,7 @@ UnionBoxSpeedCtrl::UnionBoxSpeedCtrl(const Value& panel) : PopCtrl("UnionBoxSpee
 }
 
 void UnionBoxSpeedCtrl::addBox(Node& content, const Value& box) {
-    addTurningLight(content, {88, kMiddle}, 0.3f);
+    place(content, turningLight(360), {88, kMiddle})->setScale(0.3f);
     place<FaceButton>(content, {88, kMiddle}, kByMiddle, box, FaceOptions{.noTips = true})->setNumVisibleMethod(false);
     place(
         content, qvdisplay::createNicknameLabel(box["sort"].integer(), box["name"], fontSize20), {kTexts, kMiddle + 32},
