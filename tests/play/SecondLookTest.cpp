@@ -64,15 +64,15 @@ TEST_CASE("an act whose answer is lost is paid once, and its page shows what cam
 }
 
 TEST_CASE("pages show by themselves what came of an act whose answer is lost") {
-    const std::pair<const char*, const char*> kActs[] = {
-        {"LuckyDrawCtrl", "转动"},     {"GameActivityCtrl_levels", "领 取"},
-        {"ComposeStoneCtrl", "合 成"}, {"StoneFunctionCtrl", "替换高级"},
-        {"FindBoxCtrl", "投掷"},
+    const std::pair<const char*, std::vector<std::string>> kActs[] = {
+        {"LuckyDrawCtrl", {"转动"}},     {"GameActivityCtrl_levels", {"领 取"}},
+        {"ComposeStoneCtrl", {"合 成"}}, {"StoneFunctionCtrl", {"替换高级"}},
+        {"FindBoxCtrl", {"投掷"}},       {"BattleCardCtrl", {"pa_ico_plus", "任 命"}},
     };
-    for (const auto& [way, button] : kActs) {
+    for (const auto& [way, buttons] : kActs) {
         INFO(std::string(way));
         OneAct done;
-        CHECK_NOTHROW(done = actOnce(way, {button}, Answers::LostAndLeft));
+        CHECK_NOTHROW(done = actOnce(way, buttons, Answers::LostAndLeft));
         for (const Lie& lie : done.lies)
             FAIL_CHECK(lie.page << "\n  stood:  " << lie.stood << "\n  stands: " << lie.stands);
     }
