@@ -18,8 +18,8 @@ constexpr float kStarPlate = 50, kBeside = 50, kBelow = 30;
 
 ChapterLock lockOf(const Campaign& campaign, int number, int reached) {
     const bool allLocked = campaign.tag == kEliteCampaign.tag && STAGE_DATA["copy_lock"].is(1);
-    if (number <= reached + 1) return allLocked ? ChapterLock::Next : ChapterLock::Open;
-    return number == reached + 2 && !allLocked ? ChapterLock::Next : ChapterLock::Far;
+    if (number - 1 <= reached) return allLocked ? ChapterLock::Next : ChapterLock::Open;
+    return number - 1 == reached + 1 && !allLocked ? ChapterLock::Next : ChapterLock::Far;
 }
 
 std::string boxPicture(const Value& number, bool open) {
