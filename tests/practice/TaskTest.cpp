@@ -236,6 +236,7 @@ TEST_CASE_FIXTURE(Settled, "the lesson of the elite stages brings the stamina th
     lord.erase("taught");
     for (const char* done : {"build", "train", "drilled 3", "lost 105", "wear"}) recordIn(lord, "deeds").set(done, 9);
     for (const char* stage : {"101", "105", "108"}) recordIn(lord, "campaign").set(stage, 3);
+    recordIn(lord, "taken").set("1009", 1);
     const auto stamina = [&] { return lord["userdata"]["ap1"]; };
     stamina().set("value", 3);
     told();
