@@ -126,6 +126,15 @@ TEST_CASE("where no way leads on, the player is sent back and led from there") {
     CHECK(game.pointed());
 }
 
+TEST_CASE("a task has a word to say at its goal, though no button answers for that") {
+    Tour game;
+    game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID});
+    Guide::get().exeTask(Value{{"target", HomeMapCtrl_LJ_ID}, {"tips", "above the castle"}});
+    CHECK(game.pointed());
+    game.tap(kBeside);
+    CHECK_FALSE(game.pointed());
+}
+
 TEST_CASE("a forced cover leaves only its hole open") {
     Tour game;
     Stop* page = game.open("HomeMapCtrl", {1, 2});

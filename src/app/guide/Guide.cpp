@@ -137,12 +137,12 @@ void Guide::pointAt(BaseCtrl& screen, int name, const Value& parm, GuideCover ho
     clear();
     screen.bringIntoView(name, parm);
     Node* button = buttonOf(screen, name, parm);
-    if (!button) return;
-    if (auto* map = dynamic_cast<MapScroll*>(ScrollView::around(*button)))
-        map->centreOn(map->inner().fromScreen(button->screenBox().middle()));
     button_ = button;
     name_ = name;
     busyUntil_ = 0;
+    if (!button) return;
+    if (auto* map = dynamic_cast<MapScroll*>(ScrollView::around(*button)))
+        map->centreOn(map->inner().fromScreen(button->screenBox().middle()));
     how.button = button;
     if (auto* airy = dynamic_cast<qvButton*>(button); airy && airy->getIgnoreOpacityEnable()) {
         airy->setIgnoreOpacityEnable(false);
@@ -205,11 +205,13 @@ bool Guide::leadTask(BaseCtrl& screen) {
         const int step = steps_[i];
         if (pageOf(step) != pageOf(screen.TASKID)) continue;
         const Node* button = buttonOf(screen, step, task_);
-        if (!button) continue;
+        const bool hasWord = task_["target"].is(step) && task_["tips"].present();
+        if (!button && !hasWord) continue;
         if (pointsAt(button, step)) return true;
         pointAt(screen, step, task_, {.force = task_["force"].is(1)});
-        // At the goal the task may have a word to say. It takes the hand's place until it is tapped away.
-        if (task_["target"].is(step) && task_["tips"].present())
+        // At the goal the task may have a word to say, also where no button answers for it. It takes the hand's place
+        // until it is tapped away.
+        if (hasWord)
             hand_ = gqvGuideManager().createCoverByRect(
                 {.noTouchZone = true,
                  .coverCallback = screen.scope().wrap([this, step, &screen] {
