@@ -235,7 +235,7 @@ Value share(Call& call) {
     const bool isPlace = call.parm["share_type"].sameText(kPlace);
     const int place = placeNamed(call, "loc_id");
     if (isPlace && place == 0) return refuse("地图上没有这个地方");
-    const std::string question = "把" + (isPlace ? "这个位置" : given) + "发到世界频道，给所有人看看？";
+    const std::string question = "把" + (isPlace ? "这个位置" : given) + "发到世界频道吗？";
     if (const Value asked = askFirst(call, serverApi::room_do_share, question); asked.present()) return asked;
     if (isPlace) {
         const Point there = pointOf(place);
