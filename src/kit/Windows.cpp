@@ -1,6 +1,5 @@
 #include "kit/Windows.h"
 
-
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
