@@ -22,7 +22,7 @@ void addExperience(Node& panel, const Value& experience, Vec2 left) {
             panel, qvdisplay::newLabel2(experience["plus_txt"], gameSys::fontSize14, gameSys::yellowColor),
             left + Vec2{0, 14}, kByLeft);
     place<AmountLine>(
-        panel, left - Vec2{0, more ? 8.f : 0.f}, kByLeft, "home/ico_money_10.png", experience["exp_text"],
+        panel, left - Vec2{0, more ? 8.f : 0.f}, kByLeft, "home/ico_exp.png", experience["exp_text"],
         AmountLook{.fontSize = gameSys::fontSize18, .iconScale = 0.8f});
 }
 
