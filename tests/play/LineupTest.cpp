@@ -170,7 +170,7 @@ TEST_CASE("a fight brings the line-up along only when it has changed") {
 
 TEST_CASE("two windows before a stage, one after the other, begin one battle") {
     Player player;
-    player.net().latency = 1;
+    player.net().latency = 3;
     for (int time = 0; time < 2; ++time) {
         pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
         player.tap("战斗");
