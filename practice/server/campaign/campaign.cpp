@@ -136,7 +136,7 @@ Value fight(Call& call, int id) {
 // What helps him now: first the men who are missing at the front, then a better order.
 std::string afterDefeat(Call& call, const Stage& stage) {
     const std::string told =
-        missesWounded(call.lord) ? std::to_string(woundedOf(call.lord)) + "名伤兵还躺在医疗所里，治好他们再战。" : "";
+        missesWounded(call.lord) ? std::to_string(woundedOf(call.lord)) + "名伤兵还躺在医疗所，治好再战" : "";
     const std::string counsel = counselAfterDefeat(call, stage);
     return told + (told.empty() || counsel.empty() ? "" : "\n") + counsel;
 }
@@ -149,10 +149,12 @@ Value won(Call& call, const Report& report) {
     noteBattle(call.lord, report.won);
     if (!report.won) {
         if (!report.left) did(call, lossesAt(stage.id));
-        if (const std::string help = afterDefeat(call, stage); !help.empty())
-            show(call, Value{{"type", 0}, {"content", help}});
         addStamina(call, staminaFor(stage));  // who loses shall think, not wait
-        tell(call, "战败不消耗体力");
+        const std::string help = afterDefeat(call, stage), free = "战败不消耗体力";
+        if (help.empty())
+            tell(call, free);
+        else  // a toast would lie over the advice
+            show(call, Value{{"type", 0}, {"content", help + "\n" + free}});
         return reply(answer);
     }
     Value award = dropped(call, stage, first);
