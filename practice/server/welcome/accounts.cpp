@@ -69,7 +69,8 @@ Value login(Server& server, const Value& parm) {
 
 Value passwordChange(Server& server, const Value& parm) {
     Value account = server.world().accounts()[parm["username"].text()];
-    if (!fits(account, parm["old_pass"].text())) return failure(14, "账号或原密码错误");
+    if (!fits(account, parm["old_pass"].text()) && !fits(account, parm["new_pass"].text()))  // else it is sent again
+        return failure(14, "账号或原密码错误");
     if (parm["new_pass"].text().empty()) return failure(12, "请输入新密码");
     account.set("password", hashed(parm["new_pass"].text()));
     return success(Value{{"msg", "密码修改成功"}});
