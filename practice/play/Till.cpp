@@ -4,17 +4,24 @@
 #include "app/sdk/SDKManager.h"
 #include "app/sdk/qv/PayPicker.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "base/Loop.h"
 #include "native/NativeBridge.h"
 
 namespace qv {
 namespace {
 
 constexpr int kPays = 1, kFails = 2;
+constexpr double kAgain = 5;  // seconds
 
 void settle(const Value& order, const NativeBridge::Callback& done) {
     gqvHttpRequestManager().sendCustom(
         0, USER_DATA["pay_notify"].text(), Value{{"outorderid", order["outorderId"]}},
-        [done](const Value&) { done("1"); }, [done](const Value&) { done("0"); },
+        [done](const Value&) { done("1"); },
+        [order, done](const Value& reply) {
+            if (reply.present()) return done("0");
+            done(SDKManager::kUnknown);
+            Loop::get().timers.after(kAgain, [order, done] { settle(order, done); });
+        },
         {.isLoading = false, .silent = true, .noCommonParm = true});
 }
 

@@ -156,8 +156,14 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     CHECK(moneyOf(lord, moneySys::kGems) == before);
 
     player.tap("购买");
+    player.server().trouble("/pay/notify", Trouble::Cut);
     player.tap("练习钱袋");
-    CHECK(player.sees("充值成功 60晶石"));
+    REQUIRE(player.waitFor("充值正在确认"));
+    player.wait(1.5);
+    player.tap(Vec2{20, 20});  // past the award
+    player.tap("购买");
+    CHECK_FALSE(player.sees("练习钱袋"));  // nobody pays twice for it
+    REQUIRE(player.waitFor("充值成功 60晶石", 10));
     player.tap("确定");
     const std::string order = lord["orders"].keys().back();  // the till tells it again
     gqvHttpRequestManager().sendCustom(0, USER_DATA["pay_notify"].text(), Value{{"outorderid", order}});

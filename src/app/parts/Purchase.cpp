@@ -9,6 +9,8 @@ namespace qv {
 void buyWithMoney(Node& screen, const Value& product, std::function<void()> paid) {
     const auto ended = [paid = std::move(paid)](const Value& status, const Value& extra) {
         if (status.sameText(SDKManager::kClosed)) return;
+        if (status.sameText(SDKManager::kUnknown))
+            return gqvAlertManager().createAlertView1(I18N("充值正在确认，请稍候"));
         if (!status.sameText(1)) {
             const Value error = extra["error"];
             gqvAlertManager().createAlertView1(error.isText() ? error : Value(I18N("充值失败，请重试")));

@@ -15,6 +15,8 @@
 namespace qv {
 namespace {
 
+constexpr double kAgain = 5;  // seconds
+
 bool isSet(const Value& flag) { return flag.present() && !flag.isFalse() && !flag.text().empty() && !flag.sameText(0); }
 
 }  // namespace
@@ -22,7 +24,7 @@ bool isSet(const Value& flag) { return flag.present() && !flag.isFalse() && !fla
 // The payment that is under way. Its cover keeps the player from starting another one; it ends exactly once.
 class SDKManager::Payment {
 public:
-    Payment(const Value& product, Paid done) : done_(std::move(done)) {
+    Payment(const Value& product, Paid done) : done_(std::move(done)), product_(product["productid"].text()) {
         const std::string title = product["title"].text();
         name_ = I18N("充值成功 ") + (title.empty() ? product["name"].text() : title);
         QVScene* scene = gqvSceneManager().getCurScene();
@@ -37,12 +39,16 @@ public:
     void finish(const Value& status, Value extra = Value::record()) {
         if (Node* cover = cover_.get()) cover->remove();
         extra.set("name", name_);
-        if (const Paid done = std::exchange(done_, {})) done(status, extra);
+        auto* sdk = SDKManager::find();
+        const bool isUnknown = sdk && status.sameText(kUnknown);
+        if (isUnknown && !sdk->unknown_.insert(product_).second) return;  // he has been told
+        if (sdk && !isUnknown) sdk->unknown_.erase(product_);
+        if (const Paid done = isUnknown ? done_ : std::exchange(done_, {})) done(status, extra);
     }
 
 private:
     Paid done_;
-    std::string name_;  // what a success says
+    std::string product_, name_;  // what a success says
     Weak<Node> cover_;
 };
 
@@ -55,6 +61,7 @@ bool SDKManager::checkNewApp() {
 
 void SDKManager::pay(const Value& product, Paid done) {
     if (checkNewApp()) return;
+    if (unknown_.contains(product["productid"].text())) return done(kUnknown, Value::record());
     const auto payment = std::make_shared<Payment>(product, std::move(done));
     const auto ordered = [this, product, payment](const Value& reply) {
         const Value id = reply["data"]["order_id"];
@@ -113,8 +120,11 @@ void SDKManager::checkReceipt(const Value& result, const Paid& done) {
         done("1", Value::record());
     };
     gqvHttpRequestManager().sendCustom(
-        scope_.number(), USER_DATA["pay_notify"].text(), parm, credited,
-        [done](const Value&) { done("0", Value::record()); },
+        scope_.number(), USER_DATA["pay_notify"].text(), parm, credited, scope_.wrap([=, this](const Value& reply) {
+            if (reply.present()) return done("0", Value::record());
+            done(kUnknown, Value::record());
+            scope_.after(kAgain, [=, this] { checkReceipt(result, done); });
+        }),
         {.isLoading = false, .silent = true, .noCommonParm = true});
 }
 

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 
 #include "base/Life.h"
@@ -29,6 +30,8 @@ public:
     // Nothing is called when the player has to change to a new app instead.
     using Paid = std::function<void(const Value& status, const Value& extra)>;
     static constexpr const char* kClosed = "closed";  // the status when he wanted none of the ways to pay
+    // He has paid, but whether it was credited is still being asked; the answer is another call.
+    static constexpr const char* kUnknown = "unknown";
     void pay(const Value& product, Paid done);
     static bool checkNewApp();  // opens its page, if there is one
 
@@ -50,6 +53,7 @@ private:
     void payInStore(const Value& order, const std::shared_ptr<Payment>&);
     void checkReceipt(const Value& result, const Paid& done);
 
+    std::set<std::string> unknown_;    // such products; nobody pays for them once more meanwhile
     std::unique_ptr<ZUZIZ> accounts_;  // where the game's own account platform is used
     Scope scope_;
 };
