@@ -10,4 +10,10 @@ bool isOnTop(const Node& asking) {
     return top && asking.isPartOf(*top);
 }
 
+void askToShow(Node& asking, std::string_view path, const Value& parm, Use show) {
+    ask(asking, path, parm, [&asking, show = std::move(show)](const Value& data) {
+        if (data.present() && isOnTop(asking)) show(data);
+    });
+}
+
 }  // namespace qv

@@ -166,8 +166,8 @@ void RecruitHeroCtrl::requestFreeHero(bool ready) {
 }
 
 void RecruitHeroCtrl::showAbout(const Value& hero, Node& figure) {
-    ask(serverApi::recruit_hero_tips, {{"cid", hero["cid"]}}, [this, figure = Weak(&figure)](const Value& data) {
-        if (figure && isOnTop(*this)) gqvTipManager().showTips(*figure.get(), data, qvTipManager::kHeroSkillTips);
+    askToShow(*this, serverApi::recruit_hero_tips, {{"cid", hero["cid"]}}, [figure = Weak(&figure)](const Value& data) {
+        if (figure) gqvTipManager().showTips(*figure.get(), data, qvTipManager::kHeroSkillTips);
     });
 }
 

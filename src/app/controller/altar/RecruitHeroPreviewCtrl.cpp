@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/message/qvTipManager.h"
+#include "app/navigation/OnTop.h"
 #include "constant/I18N.h"
 #include "constant/serverApi/recruit.h"
 #include "engine/ScrollView.h"
@@ -48,7 +49,7 @@ void RecruitHeroPreviewCtrl::addHead() {
     board_->add<qvButton>(
         Vec2{info, kUpper},
         ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = [this](qvButton& button) {
-                          ask(serverApi::recruit_recruit_tips, {}, [&button](const Value& data) {
+                          askToShow(*this, serverApi::recruit_recruit_tips, {}, [&button](const Value& data) {
                               gqvTipManager().showTips(button, data, qvTipManager::kRecruitLevelTips);
                           });
                       }});
@@ -105,9 +106,11 @@ void RecruitHeroPreviewCtrl::addHeroes(const char* title, const Value& heroes) {
         const Vec2 top{
             kFirst + kStep * static_cast<float>(i % kInRow), height - kTitle - kRow * static_cast<float>(i / kInRow)};
         const auto about = [this](FaceButton& face, const Value& shown) {
-            ask(serverApi::recruit_hero_tips, {{"cid", shown["cid"]}}, [face = Weak<Node>(&face)](const Value& data) {
-                if (face) gqvTipManager().showTips(*face.get(), data, qvTipManager::kHeroSkillTips);
-            });
+            askToShow(
+                *this, serverApi::recruit_hero_tips, {{"cid", shown["cid"]}},
+                [face = Weak<Node>(&face)](const Value& data) {
+                    if (face) gqvTipManager().showTips(*face.get(), data, qvTipManager::kHeroSkillTips);
+                });
         };
         auto* face = place<FaceButton>(
             inner, top, kByTop, hero, FaceOptions{.callback = about, .noTips = true, .boxNode = scroll});

@@ -1,6 +1,7 @@
 #include "app/controller/arena/ArenaCtrl.h"
 
 #include "app/message/qvTipManager.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/Battles.h"
 #include "app/parts/WayHome.h"
@@ -157,7 +158,7 @@ void ArenaCtrl::addHeader(const Value& arena) {
         *view_, qvdisplay::newLabel2(I18N("奖励发放时间 ") + arena["award_time"].text(), fontSize18), {90, y - 15},
         kByLeft);
     const auto explain = [this](qvButton& button) {
-        ask(serverApi::arena_arena_tips, {}, [at = Weak<qvButton>(&button)](const Value& data) {
+        askToShow(*this, serverApi::arena_arena_tips, {}, [at = Weak<qvButton>(&button)](const Value& data) {
             if (at) gqvTipManager().showTips(*at.get(), data, qvTipManager::kArenaTips);
         });
     };

@@ -4,6 +4,7 @@
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/MoneyView.h"
@@ -116,12 +117,16 @@ void StageMapCtrl::clickStageButton(ChapterButton& chapter, const Value& jumpPar
 }
 
 void StageMapCtrl::requestAwardData(const Value& chapter) {
-    ask(serverApi::award_copy_award_once_info, Value{{"id", chapter}}, [this, chapter](const Value& award) {
-        pushPublicPop(
-            {.type = "StageMapCtrl", .data = award, .id = chapter, .claimed = scope().wrap([this](const Value& data) {
-                 if (ChapterButton* opened = map_->chapter(data["id"])) opened->openBox(data["box_ico"]);
-             })});
-    });
+    askToShow(
+        *this, serverApi::award_copy_award_once_info, Value{{"id", chapter}}, [this, chapter](const Value& award) {
+            pushPublicPop(
+                {.type = "StageMapCtrl",
+                 .data = award,
+                 .id = chapter,
+                 .claimed = scope().wrap([this](const Value& data) {
+                     if (ChapterButton* opened = map_->chapter(data["id"])) opened->openBox(data["box_ico"]);
+                 })});
+        });
 }
 
 Node* StageMapCtrl::getTaskButton(int step, const Value& task) {

@@ -1,5 +1,6 @@
 #include "app/controller/campaign/StarAwardCtrl.h"
 
+#include "app/navigation/OnTop.h"
 #include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -68,7 +69,7 @@ void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
 
 void StarAwardCtrl::open(const Value& chest) {
     const Value parm{{"aid", chest["aid"]}, {"id", stage_["id"]}};
-    ask(serverApi::award_star_award_info, parm, [this, parm](const Value& award) {
+    askToShow(*this, serverApi::award_star_award_info, parm, [this, parm](const Value& award) {
         pushPublicPop(
             {.type = "StarAwardCtrl",
              .data = award,

@@ -2,6 +2,7 @@
 
 #include "app/controller/city/ConditionList.h"
 #include "app/controller/city/UpgradeItem.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/SpeedUp.h"
 #include "base/Entries.h"
@@ -85,9 +86,9 @@ void BuidingUpgradeCtrl::showInfo() {
     };
     const Value now = panel_["curr"];
     if (queueType_ == gameSys::kBUILD_QUEUE_TYPE4)
-        ask(serverApi::building_science_tips, Value{{"tree_id", now["tree_id"]}}, show);
+        askToShow(*this, serverApi::building_science_tips, Value{{"tree_id", now["tree_id"]}}, show);
     else
-        ask(serverApi::building_building_tips, Value{{"build_id", now["build_id"]}}, show);
+        askToShow(*this, serverApi::building_building_tips, Value{{"build_id", now["build_id"]}}, show);
 }
 
 // What is lacking: the server leads on, by a message or to another screen.

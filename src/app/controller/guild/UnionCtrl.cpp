@@ -146,9 +146,8 @@ void UnionCtrl::createGrooveView(const Value& grooves) {
 }
 
 void UnionCtrl::openGuardian(const Value& position) {
-    ask(serverApi::guild_guild_boss_science_pannel, Value{{"pos", position}}, [this](const Value& data) {
-        if (guardian_ || !data.present() || !isOnTop(*this)) return;
-        guardian_ = add<GuardianView>(data, [this](const Value& button) { raiseGuardian(button); });
+    askToShow(*this, serverApi::guild_guild_boss_science_pannel, Value{{"pos", position}}, [this](const Value& data) {
+        if (!guardian_) guardian_ = add<GuardianView>(data, [this](const Value& button) { raiseGuardian(button); });
     });
 }
 
@@ -161,20 +160,16 @@ void UnionCtrl::raiseGuardian(const Value& button) {
 }
 
 void UnionCtrl::openMembers() {
-    ask(serverApi::guild_member_list, {}, [this](const Value& data) {
-        if (isOnTop(*this)) pushScreen("UnionMember", data);
-    });
+    askToShow(*this, serverApi::guild_member_list, {}, [](const Value& data) { pushScreen("UnionMember", data); });
 }
 
 void UnionCtrl::openScience() {
-    ask(serverApi::guild_guild_science_panel, {}, [this](const Value& data) {
-        if (data.present() && isOnTop(*this)) pushScreen("UnionScience", data);
-    });
+    askToShow(
+        *this, serverApi::guild_guild_science_panel, {}, [](const Value& data) { pushScreen("UnionScience", data); });
 }
 
 void UnionCtrl::openBoss() {
-    ask(serverApi::guild_guild_boss_info, {}, [this](const Value& boss) {
-        if (!isOnTop(*this)) return;
+    askToShow(*this, serverApi::guild_guild_boss_info, {}, [](const Value& boss) {
         if (boss["type"].is(1) || boss["type"].is(2)) pushScreen("UnionBossPopCtrl", boss);
         if (boss["type"].is(3)) pushScreen("UnionBossCtrl", boss);
     });

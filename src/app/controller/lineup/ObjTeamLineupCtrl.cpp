@@ -2,6 +2,7 @@
 
 #include "app/controller/lineup/FormationView.h"
 #include "app/message/qvTipManager.h"
+#include "app/navigation/OnTop.h"
 #include "app/parts/Battles.h"
 #include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
@@ -77,8 +78,9 @@ void ObjTeamLineupCtrl::showTeam(const Value& data) {
         if (!hero) continue;
         const Value who{{"bid", formation->cell(number).record()["bid"]}, {"uid", data["uid"]}};
         const auto tell = [this, who, hero] {
-            ask(serverApi::card_hero_info, who,
-                [hero](const Value& card) { gqvTipManager().showTips(*hero, card, qvTipManager::kHeroEquipTips); });
+            askToShow(*this, serverApi::card_hero_info, who, [hero](const Value& card) {
+                gqvTipManager().showTips(*hero, card, qvTipManager::kHeroEquipTips);
+            });
         };
         const Size size = hero->size();
         hero->add<qvButton>(Vec2{size.w / 2, size.h / 2}, ButtonOptions{.size = size, .clickCallback = tell});

@@ -5,6 +5,7 @@
 #include "app/controller/task/TaskCell.h"
 #include "app/controller/task/TaskJumps.h"
 #include "app/message/tips/TipParts.h"
+#include "app/navigation/OnTop.h"
 #include "app/parts/RedDots.h"
 #include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
@@ -115,7 +116,7 @@ void TaskCtrl::addBox(Node& bar, const Value& record, std::size_t number, Vec2 m
 }
 
 void TaskCtrl::openBox(const Value& id) {
-    ask(serverApi::main_task_point_box, Value{{"box_id", id}}, [this, id](const Value& award) {
+    askToShow(*this, serverApi::main_task_point_box, Value{{"box_id", id}}, [this, id](const Value& award) {
         pushPublicPop(
             {.type = "TaskCtrl",
              .data = award,

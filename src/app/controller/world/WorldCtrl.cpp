@@ -5,6 +5,7 @@
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldMapExtView.h"
 #include "app/controller/world/march/MarchLayer.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/WatchedFrom.h"
 #include "app/navigation/qvSceneManager.h"
@@ -325,7 +326,8 @@ void WorldCtrl::eventRequest(const Value& event, const Value& id) {
 }
 
 void WorldCtrl::addFavActionRequest(const Value& cell) {
-    ask(serverApi::world_show_fav, Value{{"id", cell["id"]}, {wishSys::kMoment, now()}},
+    askToShow(
+        *this, serverApi::world_show_fav, Value{{"id", cell["id"]}, {wishSys::kMoment, now()}},
         [](const Value& data) { pushScreen("LikeView", data); });
 }
 

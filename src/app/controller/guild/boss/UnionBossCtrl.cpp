@@ -106,8 +106,8 @@ void UnionBossCtrl::createCellNode(Node& cell, std::size_t number) {
 }
 
 void UnionBossCtrl::showAwards(const Value& boss, Node& button) {
-    ask(serverApi::guild_boss_call_info, identity(boss), [this, touched = Weak(&button)](const Value& awards) {
-        if (touched && isOnTop(*this)) gqvTipManager().showTips(*touched.get(), awards, qvTipManager::kUnionBossTips);
+    askToShow(*this, serverApi::guild_boss_call_info, identity(boss), [touched = Weak(&button)](const Value& awards) {
+        if (touched) gqvTipManager().showTips(*touched.get(), awards, qvTipManager::kUnionBossTips);
     });
 }
 

@@ -104,8 +104,8 @@ void UnionBoxCtrl::createRightView(const Value& panel) {
 }
 
 void UnionBoxCtrl::speedUp() {
-    ask(serverApi::guild_guild_box_award_upspeed_pannel, {}, [this](const Value& data) {
-        if (data["shop_data"].present() && isOnTop(*this)) pushScreen("UnionBoxSpeedCtrl", data);
+    askToShow(*this, serverApi::guild_guild_box_award_upspeed_pannel, {}, [](const Value& data) {
+        if (data["shop_data"].present()) pushScreen("UnionBoxSpeedCtrl", data);
     });
 }
 

@@ -33,8 +33,8 @@ UnionMember::UnionMember(const Value& members)
     window.window->add<qvButton>(
         Vec2{36, window.window->size().h - 22},
         ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = [this] {
-                          ask(serverApi::guild_get_guild_authority_table, {}, [this](const Value& data) {
-                              if (isOnTop(*this)) pushScreen("UnionLevelChmodList", data);
+                          askToShow(*this, serverApi::guild_get_guild_authority_table, {}, [](const Value& data) {
+                              pushScreen("UnionLevelChmodList", data);
                           });
                       }});
     list_ = window.content->add<List>(

@@ -91,8 +91,8 @@ void UnionDetailPop::join() {
 }
 
 void UnionDetailPop::showMembers() {
-    ask(serverApi::guild_member_list, Value{{"gid", guild_["gid"]}}, [this](const Value& data) {
-        if (isOnTop(*this)) pushScreen("UnionMember", data);
+    askToShow(*this, serverApi::guild_member_list, Value{{"gid", guild_["gid"]}}, [](const Value& data) {
+        pushScreen("UnionMember", data);
     });
 }
 

@@ -75,9 +75,7 @@ void UnionMemberPop::press(const Value& action) {
     Value parm = parmOf(action);
     parm.merge({{"to_uid", member_["uid"]}, {"gid", member_["gid"]}});
     if (action["action"].is(1) && action["type"].is(kAnswersScreen)) {
-        ask(action["url"].text(), parm, [this](const Value& data) {
-            if (data.present() && isOnTop(*this)) pushScreen("SendResCtrl", data);
-        });
+        askToShow(*this, action["url"].text(), parm, [](const Value& data) { pushScreen("SendResCtrl", data); });
     } else if (action["action"].is(0)) {
         act(action["url"].text(), parm, [this](const Value& data) {
             if (!data["list"].present()) return;

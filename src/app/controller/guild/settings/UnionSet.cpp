@@ -128,8 +128,8 @@ void UnionSet::addNoRights(Node& board) {
     board.add<qvButton>(
         Vec2{kRight.w / 2, kRight.h / 2 - 40},
         ButtonOptions{.text = I18N("查看权限"), .fontsize = fontSize22, .clickCallback = [this] {
-                          ask(serverApi::guild_get_guild_authority_table, {}, [this](const Value& data) {
-                              if (isOnTop(*this)) pushScreen("UnionLevelChmodList", data);
+                          askToShow(*this, serverApi::guild_get_guild_authority_table, {}, [](const Value& data) {
+                              pushScreen("UnionLevelChmodList", data);
                           });
                       }});
 }

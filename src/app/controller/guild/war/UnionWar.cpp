@@ -87,9 +87,7 @@ void UnionWar::openDetail(const Value& record) {
 void UnionWar::press(const Value& record) {
     const Value action = record["btn"];
     if (!action["action"].is(1) || !action["url"].present()) return;
-    ask(action["url"].text(), action["parm"], [this](const Value& data) {
-        if (data.present() && isOnTop(*this)) pushScreen("WorldBZCtrl", data);
-    });
+    askToShow(*this, action["url"].text(), action["parm"], [](const Value& data) { pushScreen("WorldBZCtrl", data); });
 }
 
 void UnionWar::remove(const Value& rally) {

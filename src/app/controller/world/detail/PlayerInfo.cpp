@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/navigation/BaseCtrl.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/world/MapPlates.h"
 #include "constant/faceKind.h"
@@ -112,7 +113,7 @@ void showGuild(BaseCtrl& page, const Value& record, const Value& button) {
     if (button["url"].text().empty()) return;
     Value parm = button["param"].present() ? button["param"].copy() : Value::record();
     parm.set("id", record["id"]);
-    page.ask(button["url"].text(), parm, [](const Value& data) {
+    askToShow(page, button["url"].text(), parm, [](const Value& data) {
         pushScreen("UnionPop", Value{{"type", "AddUnion"}, {"data", data}});
     });
 }

@@ -1,5 +1,6 @@
 #include "app/controller/world/favourite/CollectionCtrl.h"
 
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
@@ -31,8 +32,9 @@ CollectionCtrl::CollectionCtrl(Callback<const Value&> visit) : TabPopup("Collect
         .forget = [this](const Value& place) { forget(place); },
         .edit =
             [this](const Value& place) {
-                ask(serverApi::world_show_fav, Value{{"id", place["id"]}},
-                    [](const Value& data) { pushScreen("LikeView", data); });
+                askToShow(*this, serverApi::world_show_fav, Value{{"id", place["id"]}}, [](const Value& data) {
+                    pushScreen("LikeView", data);
+                });
             },
         .share =
             [this](const Value& place) {
