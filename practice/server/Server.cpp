@@ -59,9 +59,11 @@ void join(Value answer, const Value& fields) {
     }
 }
 
-// A request and its repetitions have this in common.
+// A request and its repetitions have this in common, also when he has not said again that he is sure.
 std::string nameOf(std::string_view path, const Value& parm) {
-    return std::string(path) + " " + parm[wishSys::kAgain].text(parm["_ak"].text()) + " " + wishOf(parm).json();
+    Value wish = wishOf(parm);
+    wish.erase(wishSys::kSure);
+    return std::string(path) + " " + parm[wishSys::kAgain].text(parm["_ak"].text()) + " " + wish.json();
 }
 
 // An old answer tells of the tables what they hold now.

@@ -64,6 +64,7 @@ TEST_CASE("what he has confirmed is paid once, though its answer is slow, or los
     Trouble trouble = Trouble::Late;
     SUBCASE("slow") {}
     SUBCASE("lost") { trouble = Trouble::Cut; }
+    SUBCASE("never asked for") { trouble = Trouble::Status500; }
     Player player;
     const Value lord = player.server().lastLord();
     const double gems = moneyOf(lord, moneySys::kGems);
@@ -78,6 +79,10 @@ TEST_CASE("what he has confirmed is paid once, though its answer is slow, or los
     } else {
         player.tap("取消");  // nothing is sent again
         player.tap("btn_info_jia");
+        if (trouble == Trouble::Status500) {  // his yes was for one press
+            REQUIRE(player.waitFor("花费20晶石"));
+            player.tap("确定");
+        }
     }
     CHECK(player.waitFor("6/6"));
     CHECK(moneyOf(lord, moneySys::kGems) == gems - 20);

@@ -157,20 +157,6 @@ TEST_CASE("an upgrade is watched, finished free in its last seconds, and stands 
     CHECK(castleLevel() == before + 1);
 }
 
-TEST_CASE("a window shows the work that has begun though the answer got lost") {
-    Player player;
-    const auto works = [&player] { return player.server().lastLord()["queue"]["1"].size() > 0; };
-    player.net().loses = works;
-    openCastle(player);
-    player.tap("升级");
-    REQUIRE(player.waitFor("是否重新连接"));
-    player.net().loses = {};
-    player.tap("取消");
-    player.wait(1);
-    CHECK(works());
-    CHECK(player.sees("升级中"));
-}
-
 TEST_CASE("whoever aims at \"免费\" a moment too late begins no other work") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 8"); });

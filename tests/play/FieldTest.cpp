@@ -119,7 +119,6 @@ TEST_CASE("what is built stands on its plot though the answer got lost") {
     player.net().loses = {};
     player.tap("取消");
     player.wait(1);
-    player.tap("btn_close");
     CHECK(player.sees("ico_building"));
     player.wait(30);
     CHECK(player.sees("res_icon_151"));

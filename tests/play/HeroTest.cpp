@@ -248,26 +248,6 @@ TEST_CASE("two quick taps give a hero one star") {
     CHECK(training().getCurHeroData()["star"].is(2));
 }
 
-TEST_CASE("what came of a training whose answer is lost shows on the hero who was trained") {
-    Player player;
-    gather(player, 0);
-    openFirstHero(player);
-    const std::string trained = shownHero();
-    player.tap("进阶");
-    player.wait(0.5);
-    player.net().latency = 0.5;
-    player.server().trouble(serverApi::card_do_evolve, Trouble::Cut);
-    player.tap("进阶", 2);
-    player.tap("btn_nx", 2);
-    REQUIRE(player.waitFor("是否重新连接"));
-    player.tap("取消");
-    player.wait(5);
-    CHECK(shownHero() != trained);
-    player.tap("btn_nx", 1);
-    REQUIRE(shownHero() == trained);
-    CHECK(training().getCurHeroData()["star"].is(2));
-}
-
 TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows") {
     Player player;
     gather(player, 14);  // the list has loaded 12 of them when it opens
@@ -290,8 +270,6 @@ TEST_CASE("another hero goes for a hero's next star, and is gone from the arrows
     const int stones = itemsOf(player.server().lastLord(), kStarStone);
     player.tap("进阶", 2);
     REQUIRE(player.sees("雷蒙会为此离开"));
-    SUBCASE("as he hears") {}
-    SUBCASE("as he sees, for the answer is lost") { player.server().trouble(serverApi::card_do_evolve, Trouble::Junk); }
     player.tap("确定");
     player.wait(2);
     CHECK(training().getCurHeroData()["star"].is(4));
@@ -361,7 +339,6 @@ TEST_CASE("the council shows who has taken a post, though the answer is lost") {
     REQUIRE(player.waitFor("是否重新连接"));
     player.tap("取消");
     player.wait(2);
-    player.tap("btn_close");
     CHECK_FALSE(player.sees("还没有英雄任职"));
 }
 

@@ -201,7 +201,7 @@ TEST_CASE("a wish that was given up keeps its name until its screen has closed; 
     Asking game;
     int moment = 0;
     game.page();
-    const auto open = [] { return gqvLayerManager().push(std::make_unique<PopCtrl>("Shop")); };
+    const auto open = [] { return gqvLayerManager().push(std::make_unique<PageCtrl>("Shop")); };
     BaseCtrl* shop = open();
     using Way = bool (BaseCtrl::*)(std::string_view, Value, Use, std::function<void()>, RequestOptions);
     const auto wish = [&](Trouble trouble, Way way = &BaseCtrl::act) {
@@ -250,20 +250,41 @@ TEST_CASE("a tab that is left and chosen again shows its answer, and what he doe
     game.wait(3);
     CHECK(game.asked == before + 2);
     CHECK(tabs->shown == 1);
+}
 
-    game.server().trouble("/ask", Trouble::Junk);
-    tabs->buy();
-    tabs->shown = 0;
-    game.wait(7);
-    CHECK(tabs->shown == 1);  // it may have been done
-    CHECK(game.asked == before + 4);
-    bool hasRead = false;
-    SUBCASE("he presses again before he can have read it") {}
-    SUBCASE("he knows, and wants another one") { hasRead = true; }
-    if (hasRead) game.wait(3);
-    tabs->buy();
+TEST_CASE("after a lost answer windows close and the page asks anew; once he can have read it a press is a new wish") {
+    struct Market : PageCtrl {
+        Market() : PageCtrl("Market") {}
+        void askAnew() override {
+            ask("/goods", {}, [this](const Value&) { ++shown; });
+        }
+        int shown = 0;
+    };
+    Asking game;
+    game.server().on("/goods", [](const Call&) { return Value::record(); });
+    auto* market = static_cast<Market*>(gqvLayerManager().push(std::make_unique<Market>()));
+    const auto lose = [&](BaseCtrl& screen) {
+        game.server().trouble("/ask", Trouble::Junk);
+        screen.act("/ask");
+        game.wait(0.5);
+    };
+    gqvLayerManager().push(std::make_unique<PopCtrl>("Stall"));
+    lose(*gqvLayerManager().push(std::make_unique<PopCtrl>("Apple")));
+    CHECK(gqvLayerManager().topLayer() == market);
+    CHECK(market->shown == 1);
+
     game.wait(3);
-    CHECK(game.asked == before + (hasRead ? 5 : 4));
+    lose(*market);
+    CHECK(market->shown == 2);
+    const int before = game.asked;
+    market->act("/ask");  // before he can have read it
+    game.wait(3);
+    CHECK(game.asked == before);
+    lose(*market);
+    game.wait(6);
+    market->act("/ask");
+    game.wait(1);
+    CHECK(game.asked == before + 2);
 }
 
 TEST_CASE("answers that cannot be used call the failure callback") {

@@ -202,6 +202,7 @@ void Doubter::press(Vec2 at) {
 // Presses it, and answers the question that follows if the server has acted and nobody hears of it.
 Tap Doubter::tryOut(Vec2 at) {
     const std::size_t before = lord(), touch = touches_.size();
+    const std::string from = place();
     const auto acted = [this, before] { return lord() != before; };
     if (answers_ != Answers::Come) player_->net().loses = acted;
     press(at);
@@ -211,7 +212,7 @@ Tap Doubter::tryOut(Vec2 at) {
         player_->tap(agrees ? "确定" : "取消");
         player_->wait(2);
         const bool hasAskedAnew = asked_ != serverApi::main_index;
-        if (answers_ == Answers::LostAndPressed && !hasAskedAnew) {
+        if (answers_ == Answers::LostAndPressed && !hasAskedAnew && place() == from) {
             touches_.resize(touch);  // the second one counts
             press(at);
             touches_.at(touch).lord = before;

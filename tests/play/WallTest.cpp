@@ -55,7 +55,6 @@ TEST_CASE("a hero on the wall changes what it adds") {
         player.net().loses = {};
         player.tap("取消");
         player.wait(1);
-        player.tap("btn_close");
     }
     CHECK(player.sees("步兵攻击"));
     CHECK_FALSE(player.sees("还没有英雄任职"));

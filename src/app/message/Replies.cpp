@@ -114,8 +114,9 @@ void Replies::askToResend() {
 }
 
 // This answer may be lost or overtaken, too, again and again: hence the rest.
-void Replies::askForTables() {
+void Replies::askForTables(unsigned screen) {
     constexpr double kRest = 3;
+    if (BaseCtrl* shows = gqvLayerManager().findByScope(screen)) shows->doubt();
     wanted_ = rests_;
     if (rests_ || !USER_DATA["uid"].present()) return;
     rests_ = true;

@@ -18,7 +18,7 @@ private:
     void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) override;
     void sayFailed(std::string_view why) override;
     void askToResend() override;
-    void askForTables() override;
+    void askForTables(unsigned screen = 0) override;
 
     Weak<Node> question_;  // whether to send them again
     bool rests_ = false;   // the tables have just been asked for

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/guide/qvGuideManager.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/AppSocket.h"
 #include "base/Log.h"
@@ -13,11 +14,15 @@ namespace qv {
 
 BaseCtrl::BaseCtrl(std::string name) : TASKID(taskSys::findId(name + "_ID")), ctrlName_(std::move(name)) {
     setSize(Stage::get().view());
-    scope().on(kTablesCameAnew, [this](const Value&) {
-        asksAnew_ = std::exchange(isUnsure_, false);
-        if (asksAnew_) askAnew();
-        asksAnew_ = false;
-    });
+    scope().on(kTablesCameAnew, [this](const Value&) { settleDoubt(); });
+}
+
+void BaseCtrl::settleDoubt() {
+    if (!isUnsure_ || !isOnTop(*this)) return;
+    isUnsure_ = false;
+    asksAnew_ = true;
+    askAnew();
+    asksAnew_ = false;
 }
 
 void BaseCtrl::closeSelf() { gqvLayerManager().close(*this); }
@@ -70,28 +75,19 @@ bool BaseCtrl::act(std::string_view path, Value parm, Use use, std::function<voi
 
 bool BaseCtrl::sendRequest(std::string_view path, Value parm, Reply ok, Reply fail, RequestOptions options) {
     if (scope().ended()) return false;
-    const bool isQuestion = options.isOverride == Same::Replace;
     return gqvHttpRequestManager().send(
-        scope().number(), path, parm, wrapped(std::move(ok)),
-        isQuestion ? wrapped(std::move(fail)) : orderFailed(std::move(fail)), options);
+        scope().number(), path, parm, wrapped(std::move(ok)), wrapped(std::move(fail)), options);
 }
 
 bool BaseCtrl::sendForGood(std::string_view path, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
     const unsigned owner = options.oneAtATime ? scope().number() : 0;
-    return gqvHttpRequestManager().send(owner, path, parm, std::move(ok), orderFailed(std::move(fail)), options);
+    return gqvHttpRequestManager().send(owner, path, parm, std::move(ok), wrapped(std::move(fail)), options);
 }
 
 bool BaseCtrl::sendCustomRequest(std::string url, Value parm, Reply ok, Reply fail, RequestOptions options) {
     if (scope().ended()) return false;
     return gqvHttpRequestManager().sendCustom(
         scope().number(), std::move(url), parm, wrapped(std::move(ok)), wrapped(std::move(fail)), options);
-}
-
-Reply BaseCtrl::orderFailed(Reply fail) {
-    return scope().wrap([this, fail = std::move(fail)](const Value& reply) {
-        isUnsure_ = isUnsure_ || !reply.present();
-        if (fail) fail(reply);
-    });
 }
 
 Reply BaseCtrl::wrapped(Reply reply) { return reply ? Reply(scope().wrap(std::move(reply))) : Reply(); }

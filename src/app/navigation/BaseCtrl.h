@@ -27,7 +27,13 @@ public:
     virtual void topCallback() {}    // it is the top again
     virtual void popCallback() {}
     virtual void freeMemory();  // overrides call the base first
-    virtual void askAnew() {}   // for what it shows: an answer was lost, and perhaps his order has been carried out
+
+    // An order was given here whose answer was lost: perhaps it has been carried out. A page asks anew for what it
+    // shows; a pop-up closes, and what lies below asks anew. Overridden where that would lose what the player has
+    // typed.
+    virtual void askAnew() {}
+    void doubt() { isUnsure_ = true; }
+    void settleDoubt();  // as soon as it is on top and the tables have come
 
     // Makes it as it was opened, for who comes back from a battle that he has watched; pushScreen sets it by itself.
     std::function<std::unique_ptr<BaseCtrl>()> again;
@@ -62,7 +68,6 @@ public:
 
 private:
     Reply wrapped(Reply);
-    Reply orderFailed(Reply);  // after a lost answer the page asks anew
 
     std::string ctrlName_;
     std::map<int, Weak<Node>> taskButtons_;

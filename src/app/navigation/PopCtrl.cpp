@@ -22,6 +22,11 @@ PopCtrl::PopCtrl(std::string name, PopOptions options) : BaseCtrl(std::move(name
     }
 }
 
+void PopCtrl::askAnew() {
+    closeSelf();
+    if (BaseCtrl* below = gqvLayerManager().topLayer()) below->askAnew();
+}
+
 Window PopCtrl::setBackGroundType(int kind, WindowOptions options) {
     if (!options.callback) options.callback = [this] { closeSelf(); };
     const Window made = kind == 1 ? createWindow1(*this, options_.size, std::move(options))

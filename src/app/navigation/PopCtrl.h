@@ -16,6 +16,7 @@ class PopCtrl : public BaseCtrl {
 public:
     explicit PopCtrl(std::string name, PopOptions = {});
     bool isPopup() const override { return true; }
+    void askAnew() override;
 
     virtual void onQVEnter() {}  // a moment after the pop-up was shown: content may start
 

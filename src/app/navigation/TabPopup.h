@@ -19,7 +19,6 @@ protected:
     // What the tab shows, asked anew as often as it comes; and what he does there, which is not done twice at once.
     void ask(std::string_view path, Value parm, Use, std::function<void()> failed = {});
     void act(std::string_view path, Value parm, Use = {}, std::function<void()> failed = {});
-    void askAnew() override { onTab(tab_, false); }
     int tab() const { return tab_; }
 
 private:

@@ -67,6 +67,7 @@ void qvLayerManager::close(BaseCtrl& screen) {
         top->setVisible(true);
         top->setAsleep(false);
         top->topCallback();
+        top->settleDoubt();
     }
     showBelow();
     if (auto* guide = Guide::find()) guide->cameBack();
@@ -103,6 +104,12 @@ BaseCtrl* qvLayerManager::getTopPage() const {
 BaseCtrl* qvLayerManager::findByName(std::string_view name) const {
     const auto found =
         std::find_if(layers_.rbegin(), layers_.rend(), [&](auto& layer) { return layer.screen->name() == name; });
+    return found == layers_.rend() ? nullptr : found->screen;
+}
+
+BaseCtrl* qvLayerManager::findByScope(unsigned number) const {
+    const auto found = std::find_if(
+        layers_.rbegin(), layers_.rend(), [&](auto& layer) { return layer.screen->scope().number() <= number; });
     return found == layers_.rend() ? nullptr : found->screen;
 }
 

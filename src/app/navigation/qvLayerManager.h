@@ -25,6 +25,7 @@ public:
     BaseCtrl* topLayer() const;
     BaseCtrl* getTopPage() const;
     BaseCtrl* findByName(std::string_view name) const;
+    BaseCtrl* findByScope(unsigned number) const;  // when it has closed: what lay below it
     std::size_t getCount() const { return layers_.size(); }
 
     void hideLayerByIndex();  // everything but the top becomes invisible

@@ -10,6 +10,7 @@
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "base/TextTools.h"
+#include "constant/errorCode.h"
 #include "constant/serverApi/act.h"
 #include "constant/versionSys.h"
 #include "constant/wishSys.h"
@@ -108,7 +109,8 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
         givenUp_, [&](const Request& one) { return one.screen == request.screen && keyOf(one.url, one.parm) == key; });
     if (before != givenUp_.end()) {
         request.firstTry = before->firstTry;
-        request.parm = before->parm;  // with the moment in which it was first wished
+        if (const Value first = before->parm[wishSys::kMoment]; first.present())
+            request.parm.set(wishSys::kMoment, first);  // but his yes was for that press alone
         givenUp_.erase(before);
     }
 
@@ -181,7 +183,10 @@ void qvHttpRequestManager::read(int id, const Request& request, const std::strin
     }
     trace(request.url, "2-3");
     merge(id, *reply);
-    if (request.isRepeated) ReplyHandler::get().askForTables();  // its first answer may have told more
+    if (request.isRepeated) {  // its first answer may have told more, and what is refused now may have been done then
+        const bool isRefused = !(*reply)["ok"].is(errorCode::KSuccess) && !(*reply)["msg"]["button"].present();
+        ReplyHandler::get().askForTables(isRefused ? shownBy(request) : 0);
+    }
     trace(request.url, "2-4");
     ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen);
     trace(request.url, "2-5");
@@ -219,7 +224,14 @@ void qvHttpRequestManager::failed(const Request& request, const std::string& log
 void qvHttpRequestManager::giveUp(const Request& request) {
     if (!isQuestion(request.options) && !request.firstTry.empty()) givenUp_.push_back(request);
     if (request.fail) request.fail({});
-    ReplyHandler::get().askForTables();
+    ReplyHandler::get().askForTables(shownBy(request));
+}
+
+// What nobody waits for is no order of the player, and a battle that has begun starts with his next press.
+unsigned qvHttpRequestManager::shownBy(const Request& request) {
+    const bool isBattle = request.orders != 0 && request.orders == ReplyHandler::get().sceneScope();
+    const bool isOrder = request.ok && !request.options.silent && !isQuestion(request.options);
+    return isOrder && !isBattle ? request.screen : 0;
 }
 
 void qvHttpRequestManager::resend(bool again) {

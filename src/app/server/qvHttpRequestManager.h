@@ -51,8 +51,9 @@ public:
     // Its tables are merged. `screen`: the newest scope when it was asked for; later ones have higher numbers.
     virtual void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) = 0;
     virtual void sayFailed(std::string_view why) = 0;
-    virtual void askToResend() = 0;   // ends with resend()
-    virtual void askForTables() = 0;  // they may lack what the server has told
+    virtual void askToResend() = 0;  // ends with resend()
+    // They may lack what the server has told, and `screen`, or 0, what came of an order that was given there.
+    virtual void askForTables(unsigned screen = 0) = 0;
 };
 
 class qvHttpRequestManager : public Single<qvHttpRequestManager> {
@@ -110,6 +111,7 @@ private:
     void lost(const Request&, int status);
     void failed(const Request&, const std::string& logLine, std::string_view shown);
     void giveUp(const Request&);
+    static unsigned shownBy(const Request&);  // the screen that shows what comes of it; 0: none
     void updateLoadingIconStatus() const;
 
     std::string host_;

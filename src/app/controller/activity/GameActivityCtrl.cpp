@@ -94,8 +94,6 @@ void GameActivityCtrl::choose(std::size_t row) {
     if (!activity["aid"].sameText(curRequestAid_)) requestActivityContent(activity);
 }
 
-void GameActivityCtrl::askAnew() { requestActivityContent(listData_.at(selected_)); }
-
 void GameActivityCtrl::requestActivityContent(const Value& activity) {
     if (content_) std::exchange(content_, nullptr)->remove();
     const Value aid = curRequestAid_ = activity["aid"];

@@ -10,7 +10,6 @@ class List;
 class GameActivityCtrl : public PopCtrl {
 public:
     GameActivityCtrl();
-    void askAnew() override;
 
 private:
     void requestActivityListData();

@@ -43,17 +43,17 @@ std::string treatment() {  // under way
 
 HospitalCtrl::HospitalCtrl() : PageCtrl("HospitalCtrl") {
     addFrame();
-    load();
+    askAnew();
     // Whoever is being treated, or healed, lies no longer here.
     scope().on(
         eventSys::NAME_QUENEDATA,
         [this](const Value&) {
-            if (treatment() != treatment_) load();
+            if (treatment() != treatment_) askAnew();
         },
         Hear::WhileShown);
 }
 
-void HospitalCtrl::load() {
+void HospitalCtrl::askAnew() {
     treatment_ = treatment();
     ask(serverApi::army_cure_panel, {}, [this](const Value& data) { show(data); });
 }

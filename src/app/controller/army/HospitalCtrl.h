@@ -14,7 +14,7 @@ public:
 
 private:
     void addFrame();
-    void load();
+    void askAnew() override;
     void show(const Value& panel);
     void addTroop(Vec2 middle, const Value& troop);
     void openList();

@@ -46,11 +46,11 @@ HospitalPopCtrl::HospitalPopCtrl(std::function<void(const Value&)> shown)
     : PopCtrl("HospitalPopCtrl", {.size = kWindow}), shown_(std::move(shown)) {
     addFrame();
     addButtons();
-    askAnew();
+    load();
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
         if (removed[kBUILD_QUEUE_TYPE7].size() == 0) return;
         if (healing_) healing_.get()->remove();
-        askAnew();
+        load();
     });
 }
 
@@ -98,7 +98,7 @@ void HospitalPopCtrl::addButtons() {
     time_ = place<TimeNode>(content, {kInTime, 18}, kByMiddle, 0);
 }
 
-void HospitalPopCtrl::askAnew() {
+void HospitalPopCtrl::load() {
     ask(
         serverApi::army_cure_panel, {}, [this](const Value& data) { createView(data); },
         [this] {

@@ -19,7 +19,7 @@ public:
     explicit HospitalPopCtrl(std::function<void(const Value& panel)> shown = {});
 
 private:
-    void askAnew() override;
+    void load();
     void addFrame();
     void addButtons();
     void createView(const Value& panel);

@@ -33,10 +33,6 @@ RecruitArmyPopCtrl::RecruitArmyPopCtrl(const Value& kind, std::function<void(con
       recruited_(std::move(recruited)),
       window_(setBackGroundType(1, {})),
       cid_(kind["cid"]) {
-    askAnew();
-}
-
-void RecruitArmyPopCtrl::askAnew() {
     ask(serverApi::army_recruit_info, {{"cid", cid_}}, [this](const Value& data) { createView(data); });
 }
 

@@ -20,7 +20,6 @@ public:
     void showOwned(const Value& kind);                         // soldiers may arrive meanwhile
 
 private:
-    void askAnew() override;
     void createView(const Value& data);
     void addCount(int count);
     void setCount(int);

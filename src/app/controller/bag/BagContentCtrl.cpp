@@ -4,7 +4,6 @@
 
 #include "app/controller/bag/ItemActions.h"
 #include "app/guide/Guide.h"
-#include "app/navigation/qvLayerManager.h"
 #include "app/parts/items/ItemPanel.h"
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
@@ -85,13 +84,6 @@ void BagContentCtrl::reload() {
     const Value chosen = chosen_;
     show(parm_);
     chosen_ = chosen;
-}
-
-// What was chosen may lie in its place by now: the page below shows it.
-void BagContentCtrl::askAnew() {
-    if (!choice_.present()) return reload();
-    closeSelf();
-    if (BaseCtrl* page = gqvLayerManager().topLayer()) page->askAnew();
 }
 
 void BagContentCtrl::topCallback() {

@@ -29,7 +29,6 @@ public:
     void merge(int ticket, const Value& changed);   // the server's records of what has changed
     void replace(int ticket, const Value& record);  // the same thing; it goes when none is left
     void reload();
-    void askAnew() override;
     void leadsAway() { isAway_ = true; }  // to where he may use up something
 
 protected:

@@ -41,14 +41,6 @@ void ComposeStoneCtrl::onQVEnter() {
         content, panel(kGems, 210), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
         Rows{.height = 164, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
     info_ = place<Node>(*this, {size().w / 2, 30}, kByMiddle);
-    askAnew();
-}
-
-void ComposeStoneCtrl::popCallback() {
-    if (hasComposed_ && composed_) composed_();
-}
-
-void ComposeStoneCtrl::askAnew() {
     const auto kept = qvCacheManager::readDataWithVersion(KEY_CARD_STONE_VERSION, KEY_CARD_STONE_TEXT);
     ask(serverApi::stone, Value{{"cli_ver", kept.version}}, [this, kept](const Value& data) {
         if (data["ser_ver"].present() && data["list"].present())
@@ -58,6 +50,10 @@ void ComposeStoneCtrl::askAnew() {
         kinds_ = data["list"].present() ? data["list"] : kept.data["list"];
         accept(data);
     });
+}
+
+void ComposeStoneCtrl::popCallback() {
+    if (hasComposed_ && composed_) composed_();
 }
 
 void ComposeStoneCtrl::accept(const Value& data) {

@@ -14,7 +14,6 @@ public:
     explicit ComposeStoneCtrl(std::function<void()> composed = {});  // called on closing, if any gem was made
 
     void onQVEnter() override;
-    void askAnew() override;
     void popCallback() override;
 
 private:

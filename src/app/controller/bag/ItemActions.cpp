@@ -60,9 +60,7 @@ void takeGemsOut(BagContentCtrl& bag, const Value& item) {
 }
 
 void choosePieces(BagContentCtrl& bag, const Value& item, BatchUse use) {
-    const auto changed = [&bag, ticket = bag.ticket()](const Value& left) {
-        left.present() ? bag.replace(ticket, left) : bag.reload();
-    };
+    const auto changed = [&bag, ticket = bag.ticket()](const Value& left) { bag.replace(ticket, left); };
     gqvLayerManager().push(
         std::make_unique<BatchFunctionCtrl>(item, BatchOptions{.from = use, .callback = bag.scope().wrap(changed)}));
 }

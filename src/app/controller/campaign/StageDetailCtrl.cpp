@@ -75,18 +75,10 @@ Portrait getHeroScaleAndPoint(const Value& stage) {
 StageDetailCtrl::StageDetailCtrl(Value defStageData, const Value& parmData)
     : PopCtrl("StageDetailCtrl"), defStageData_(std::move(defStageData)), wanted_(parmData["sub_stage_id"]) {
     initView();
-    askAnew();
-}
-
-void StageDetailCtrl::askAnew() {
     const bool elite = isElite(defStageData_["stage_type"]);
     ask(
         elite ? serverApi::stage_copy_sub_list : serverApi::stage_normal_info, Value{{"id", defStageData_["id"]}},
-        [this, elite](const Value& data) {
-            for (Node* half : {left_, right_}) half->removeChildren();
-            content_ = nullptr;
-            elite ? createHighStage(data) : createEasyStage(data);
-        },
+        [this, elite](const Value& data) { elite ? createHighStage(data) : createEasyStage(data); },
         [this] { closeSelf(); });
 }
 

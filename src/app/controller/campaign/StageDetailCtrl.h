@@ -14,7 +14,6 @@ public:
     explicit StageDetailCtrl(Value defStageData, const Value& parmData = {});
 
     void topCallback() override;
-    void askAnew() override;
     Node* getTaskButton(int step, const Value& task) override;
     void bringIntoView(int step, const Value& task) override;
 

@@ -120,6 +120,12 @@ void StageListCtrl::createMapView(const Value& data) {
     }
 }
 
+// Chests may have been opened. The painting stays where it was left.
+void StageListCtrl::askAnew() {
+    closeSelf();
+    gqvLayerManager().push(std::make_unique<StageListCtrl>(selStageData_, Value{{"fromFightOver", 1}}));
+}
+
 // What lies lower on the painting is nearer. The first stage that is still hidden ends the way.
 void StageListCtrl::addStages(const Value& stages) {
     const Value places = qvDataManager::readJsonFromFile("config/stageList.json")[selStageData_["map"].text()];

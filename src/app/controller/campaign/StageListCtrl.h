@@ -21,6 +21,7 @@ public:
     void freeMemory() override;
 
 private:
+    void askAnew() override;
     void addHeader();
     void addNextChapter(const Value& id);
     void addPainting();

@@ -28,13 +28,13 @@ enum State { kImpossible = 0, kPossible = 1, kRunning = 2 };
 BuidPopCtrl::BuidPopCtrl() : PopCtrl("BuidPopCtrl") {
     window_ = setBackGroundType(2, {.title = " "});  // the server names it
     window_.content->add(qvdisplay::createScale9Back2(kBox))->setPosition({400, 250});
-    askAnew();
+    load();
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
-        if (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0) askAnew();
+        if (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0) load();
     });
 }
 
-void BuidPopCtrl::askAnew() {
+void BuidPopCtrl::load() {
     ask(serverApi::build_building_queue_panel, {}, [this](const Value& data) { createView(data); });
 }
 

@@ -12,10 +12,10 @@ class BuidPopCtrl : public PopCtrl {
 public:
     BuidPopCtrl();
 
-    void topCallback() override { askAnew(); }  // his stores may have been filled
+    void topCallback() override { load(); }  // his stores may have been filled
 
 private:
-    void askAnew() override;
+    void load();
     void createView(const Value& panel);
     void addRow(Node& row, const Value& record, Node& list);
     void addState(Node& row, const Value& record);

@@ -30,10 +30,10 @@ BuidingUpgradeCtrl::BuidingUpgradeCtrl(const Value& arguments)
     rule->setPosition({302, 250});
     scope().on(eventSys::NAME_USERRESDATA, [this](const Value&) { resourcesChanged(); });
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) { queueRemoved(removed); });
-    askAnew();
+    load();
 }
 
-void BuidingUpgradeCtrl::askAnew() {
+void BuidingUpgradeCtrl::load() {
     const auto show = [this](const Value& data) { createView(data); };
     if (queueType_ == gameSys::kBUILD_QUEUE_TYPE4)
         ask(serverApi::build_science_upgrade_panel, Value{{"tree_id", treeId_}}, show);
@@ -59,7 +59,7 @@ void BuidingUpgradeCtrl::createView(const Value& panel) {
 // With the last missing resource produced, the server's buttons appear without a tap. It counts for itself, and may be
 // a moment behind.
 void BuidingUpgradeCtrl::resourcesChanged() {
-    if (conditions_ && conditions_->refresh()) scope().after(1, [this] { askAnew(); });
+    if (conditions_ && conditions_->refresh()) scope().after(1, [this] { load(); });
 }
 
 // Its own work is done; or another one, and that may be what it has waited for.
@@ -68,7 +68,7 @@ void BuidingUpgradeCtrl::queueRemoved(const Value& removed) {
     if (own.present() && entryWith(removed[panel_["queue_type"].text()], "id", own).present())
         scope().after(0.05, [this] { closeSelf(); });
     else if (!own.present() && (removed[gameSys::kBUILD_QUEUE_TYPE1].size() > 0 || removed[queueType_].size() > 0))
-        askAnew();
+        load();
 }
 
 void BuidingUpgradeCtrl::press(const Value& button) {

@@ -18,7 +18,7 @@ public:
     Node* getTaskButton(int step, const Value& task) override;
 
 private:
-    void askAnew() override;
+    void load();
     void createView(const Value& panel);
     void resourcesChanged();
     void queueRemoved(const Value& removed);

@@ -34,13 +34,13 @@ void addMessage(Node& box, const Value& text) {
 
 QueuePopCtrl::QueuePopCtrl(std::string queueType) : PopCtrl("QueuePopCtrl"), queueType_(std::move(queueType)) {
     window_ = setBackGroundType(2, {.title = " "});  // the server names it
-    askAnew();
+    load();
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
-        if (removed[queueType_].size() > 0) askAnew();
+        if (removed[queueType_].size() > 0) load();
     });
 }
 
-void QueuePopCtrl::askAnew() {
+void QueuePopCtrl::load() {
     ask(serverApi::building_queue_list, Value{{"queue_type", queueType_}},
         [this](const Value& data) { createView(data); });
 }

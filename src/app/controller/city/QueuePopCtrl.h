@@ -14,7 +14,7 @@ public:
     Node* getTaskButton(int step, const Value& task) override;
 
 private:
-    void askAnew() override;
+    void load();
     void createView(const Value& data);
     void addRunning(const Value& orders, const Value& message, float height);
     void addWaiting(const Value& data);

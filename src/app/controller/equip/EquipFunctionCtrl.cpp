@@ -185,13 +185,6 @@ void EquipFunctionCtrl::change(std::string_view path, const Value& parm) {
     sendForGood(path, parm, done);
 }
 
-void EquipFunctionCtrl::askAnew() {
-    const Value hero = heroes_->getCurHeroData();
-    ask(serverApi::card_equip_info, Value{{"type", hero["type"]}, {"bid", hero["bid"]}},
-        [](const Value& data) { announceHero(data["card_info"]); });
-    showPiece();
-}
-
 Node* EquipFunctionCtrl::getTaskButton(int step, const Value& task) {
     Node* button = view_ ? view_.get()->getTaskButton(step) : nullptr;
     return button ? button : BaseCtrl::getTaskButton(step, task);

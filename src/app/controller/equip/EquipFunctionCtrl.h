@@ -18,7 +18,6 @@ public:
     explicit EquipFunctionCtrl(const Value& arguments);
 
     void onQVEnter() override;
-    void askAnew() override;
     Node* getTaskButton(int step, const Value& task) override;
 
     // For the views. Changes the piece; the view is drawn anew from the answer if it is still wanted.

@@ -158,12 +158,6 @@ void SeniorEquipCtrl::refine() {
     sendForGood(serverApi::card_do_replace_equip_master, parm, done, {}, {.oneAtATime = true});
 }
 
-// The material may be used up: the lord's page tells what he has.
-void SeniorEquipCtrl::askAnew() {
-    Loop::get().events.dispatch(eventSys::SENIOR_EQUIP, {});
-    closeSelf();
-}
-
 void SeniorEquipCtrl::refined(const Value& data) {
     if (data["main_attr"].present()) {
         main_->remove();

@@ -15,7 +15,6 @@ class qvButton;
 class SeniorEquipCtrl : public PopCtrl {
 public:
     explicit SeniorEquipCtrl(const Value& pieces);  // `worn` and `material`
-    void askAnew() override;
 
 private:
     Node* addPiece(const Value& piece, float middle);

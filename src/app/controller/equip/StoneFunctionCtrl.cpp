@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroChange.h"
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
@@ -93,12 +92,6 @@ void StoneFunctionCtrl::change(std::string_view path, const Value& parm) {
         announceHero(data["hero_data"], told);
     };
     sendForGood(path, parm, changed);
-}
-
-// Another gem may lie there by now: the page below shows it.
-void StoneFunctionCtrl::askAnew() {
-    closeSelf();
-    if (BaseCtrl* page = gqvLayerManager().topLayer()) page->askAnew();
 }
 
 }  // namespace qv

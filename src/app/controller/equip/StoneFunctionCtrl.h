@@ -11,7 +11,6 @@ public:
     // `stone`, the gem; `parm`, `wear` and `details` as for chooseFromBag(); `better`: how many better ones there are;
     // `x`, `top`, `bottom`: where it lies on the screen.
     explicit StoneFunctionCtrl(const Value& gem);
-    void askAnew() override;
 
 private:
     void placeBeside(Node& window);

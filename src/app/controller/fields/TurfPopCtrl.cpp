@@ -41,15 +41,13 @@ TurfPopCtrl::TurfPopCtrl() : PopCtrl("TurfPopCtrl") {
                 [this](std::size_t row) {
                     return kHeading + (kBonus + kBetween) * static_cast<float>(groups_.at(row)["content"].size());
                 }});
-    askAnew();
+    load();
     everySecond(*this, [this] {
-        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) askAnew();
+        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) load();
     });
 }
 
-void TurfPopCtrl::topCallback() { askAnew(); }
-
-void TurfPopCtrl::askAnew() {
+void TurfPopCtrl::load() {
     ask(serverApi::master_master_addition, {}, [this](const Value& data) {
         groups_ = data["list"];
         ends_.clear();

@@ -13,10 +13,10 @@ class List;
 class TurfPopCtrl : public PopCtrl {
 public:
     TurfPopCtrl();
-    void topCallback() override;
+    void topCallback() override { load(); }
 
 private:
-    void askAnew() override;
+    void load();
     void fill(Node& cell, const Value& group);
     void addBonus(Node& row, const Value& bonus);
     void addTime(Node& row, const Value& bonus);

@@ -41,12 +41,6 @@ SplitItemsListCtrl::SplitItemsListCtrl(Bargain bargain)
     });
 }
 
-// Perhaps they are gone: he chooses anew among what is there.
-void SplitItemsListCtrl::askAnew() {
-    if (bargain_.done) bargain_.done();
-    closeSelf();
-}
-
 void SplitItemsListCtrl::addYield(Node& content) {
     constexpr std::size_t kInRow = 5;
     constexpr float kRow = 145, kGap = 20;

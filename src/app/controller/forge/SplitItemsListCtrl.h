@@ -21,7 +21,6 @@ public:
     explicit SplitItemsListCtrl(Bargain);
 
 private:
-    void askAnew() override;
     void addYield(Node& content);
 
     Bargain bargain_;

@@ -43,6 +43,7 @@ SplitRebornCtrl::SplitRebornCtrl() : PageCtrl("SplitRebornCtrl") {
 }
 
 void SplitRebornCtrl::show(int tab) {
+    tab_ = tab;
     if (view_) view_.get()->remove();
     view_ = Weak(add<SplitView>(kModes[tab - 1]));
 }

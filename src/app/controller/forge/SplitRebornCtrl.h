@@ -12,8 +12,10 @@ public:
     SplitRebornCtrl();
 
 private:
+    void askAnew() override { show(tab_); }  // perhaps what he has chosen is gone
     void show(int tab);
 
+    int tab_ = 1;
     Weak<SplitView> view_;
 };
 

@@ -159,6 +159,11 @@ void UnionCtrl::raiseGuardian(const Value& button) {
     });
 }
 
+void UnionCtrl::askAnew() {
+    if (guardian_) guardian_.get()->remove();
+    ask(serverApi::guild_index, {}, [this](const Value& guild) { createGrooveView(guild["guild_boss_groove"]); });
+}
+
 void UnionCtrl::openMembers() {
     askToShow(*this, serverApi::guild_member_list, {}, [](const Value& data) { pushScreen("UnionMember", data); });
 }

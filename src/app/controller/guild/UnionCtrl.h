@@ -18,6 +18,7 @@ public:
 private:
     struct Entry;
 
+    void askAnew() override;
     void addHeader();
     void showName(const std::string& name);
     void showEmblem(const Value& guild);  // `flag`, `logo` and perhaps `fmt_name`

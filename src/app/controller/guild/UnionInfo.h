@@ -11,6 +11,7 @@ class WordsBox;
 class UnionInfo : public PopCtrl {
 public:
     UnionInfo();
+    void askAnew() override {}  // what he has typed would be gone
 
 private:
     void createView(const Value& guild);

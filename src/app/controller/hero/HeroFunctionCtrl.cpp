@@ -16,7 +16,6 @@
 #include "app/parts/hero/HeroSwitchCtrl.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
-#include "constant/serverApi/card.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "kit/Pictures.h"
@@ -152,21 +151,7 @@ void HeroFunctionCtrl::train(const Value& hero, std::string_view path, const Val
         const Value now = card[0] ? data[card] : page ? page.get()->heroSwitch_->heroWith(bid) : Value();
         if (now.present()) announceHero(now, Value{{"tab", tab}, {"data", data}, {"up_msgs", data["up_msgs"]}});
     };
-    const auto failed = [this, hero, companion = parm["stuff_bid"]](const Value& reply) {
-        if (!reply.present()) unsure_ = {hero, companion};
-    };
-    sendForGood(path, parm, changed, failed, {.oneAtATime = true});
-}
-
-void HeroFunctionCtrl::askAnew() {
-    const Training before = std::exchange(unsure_, {});
-    const Value hero = before.hero.present() ? before.hero : getCurHeroData();  // else a window above has changed him
-    const auto use = [before](const Value& data) {
-        const Value card = data["card_info"];
-        const bool isGone = before.companion.present() && card["star"].num() > before.hero["star"].num();
-        announceHero(card, isGone ? Value{{"data", {{"stuff_bid", Value::list({before.companion})}}}} : Value());
-    };
-    ask(serverApi::card_equip_info, Value{{"type", hero["type"]}, {"bid", hero["bid"]}}, use);
+    sendForGood(path, parm, changed, {}, {.oneAtATime = true});
 }
 
 void HeroFunctionCtrl::heroChanged(const Value& change) {

@@ -23,7 +23,6 @@ public:
     void topCallback() override;
     void showJumpPage(int tab, const Value& options = {}) override;
     Node* getTaskButton(int step, const Value& task) override;
-    void askAnew() override;
 
     // For the tabs
     Value getCurHeroData() const;
@@ -47,12 +46,7 @@ private:
     void showAptitude(const Value& data);
     std::unique_ptr<HeroTab> createTab(const Value& hero);
 
-    struct Training {
-        Value hero{}, companion{};  // as he was before, and whom it was to use up
-    };
-
     Value heroes_;
-    Training unsure_;  // its answer was lost
     int tabTag_ = 0;
     Node *content_ = nullptr, *patterns_ = nullptr;
     HeroTab* shown_ = nullptr;

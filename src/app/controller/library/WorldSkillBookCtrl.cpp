@@ -42,12 +42,12 @@ WorldSkillBookCtrl::WorldSkillBookCtrl() : PopCtrl("WorldSkillBookCtrl", {.showC
         Vec2{view.w / 2, (view.h + kStrip.h) / 2 + kFoot},
         ButtonOptions{.normalPath = "home/skillbook_bg_0.png", .clickCallback = [this] { select(0); }});
     everySecond(*list_, [this] {
-        if (listData_.rested()) askAnew();
+        if (listData_.rested()) load();
     });
-    askAnew();
+    load();
 }
 
-void WorldSkillBookCtrl::askAnew() {
+void WorldSkillBookCtrl::load() {
     ask(serverApi::master_magic_panel, Value{{"type", bookKind::kSpell}}, [this](const Value& data) { show(data); });
 }
 

@@ -14,7 +14,7 @@ public:
     WorldSkillBookCtrl();
 
 private:
-    void askAnew() override;
+    void load();
     void show(const Value& data);
     void fill(Node& cell, std::size_t number);
     void select(std::size_t number);  // and opens it

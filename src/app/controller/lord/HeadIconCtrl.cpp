@@ -27,7 +27,9 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
     Node& content = *setBackGroundType(1, {.title = I18N("头像设置")}).content;
     const float y = kWindow.h - 88;
     place(content, qvdisplay::newLabel2(I18N("头像预览"), gameSys::fontSize22, gameSys::darkColor), {200, y}, kByRight);
-    preview_ = place<Node>(content, {kWindow.w / 2, y}, kByMiddle);
+    place(
+        content, std::make_unique<FaceButton>(faceOf(USER_DATA["face"]["ico"]), FaceOptions{.noTips = true}),
+        {kWindow.w / 2, y});
     addChoice(content);
     content.add<qvButton>(
         Vec2{kWindow.w / 2, 38},
@@ -35,12 +37,6 @@ HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
             .text = I18N("确 定"), .clickCallback = [this] {
                 act(serverApi::main_update_user_info, Value{{"ico", chosen_}}, [this](const Value&) { closeSelf(); });
             }});
-    askAnew();
-}
-
-void HeadIconCtrl::askAnew() {
-    preview_->removeChildren();
-    place(*preview_, std::make_unique<FaceButton>(faceOf(USER_DATA["face"]["ico"]), FaceOptions{.noTips = true}), {});
     ask(serverApi::main_update_user_info, Value{{"is_disp", 1}}, [this](const Value& data) {
         icons_ = data["all_ico"];
         chosen_ = data["cur_ico"].text();

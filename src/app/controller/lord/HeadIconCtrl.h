@@ -12,7 +12,6 @@ class List;
 class HeadIconCtrl : public PopCtrl {
 public:
     HeadIconCtrl();
-    void askAnew() override;
 
 private:
     void addChoice(Node& content);
@@ -22,7 +21,6 @@ private:
     std::string chosen_;
     std::size_t chosenAt_ = 0;  // its place
     List* list_ = nullptr;
-    Node* preview_;  // of the present portrait
 };
 
 }  // namespace qv

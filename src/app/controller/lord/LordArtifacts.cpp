@@ -26,7 +26,6 @@ LordArtifacts::LordArtifacts(BaseCtrl& page, std::function<void()> changeHead)
     requestWorn();
     page.scope().on(eventSys::SENIOR_EQUIP_REFRESH, [this](const Value& data) { changed(data); });
     page.scope().on(eventSys::SENIOR_EQUIP, [this](const Value& data) {
-        if (!data["list"].present()) return page_.askAnew();
         if (bag_) bag_.get()->merge(data["list"]);
         refined_ = true;
     });

@@ -72,11 +72,6 @@ void RenameCtrl::rename() {
         [this](const Value& data) { showCards(data["item_num"]); });
 }
 
-// His new name stays in its field, whether he has it already or not.
-void RenameCtrl::askAnew() {
-    ask(serverApi::bag_rename_panl, {}, [this](const Value& data) { showCards(data["item_num"]); });
-}
-
 void RenameCtrl::showCards(const Value& number) {
     cards_->setText(number.text("0"));
     price_->setVisible(number.num() == 0);

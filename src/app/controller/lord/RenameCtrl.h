@@ -11,7 +11,6 @@ class TextField;
 class RenameCtrl : public PopCtrl {
 public:
     RenameCtrl();
-    void askAnew() override;
 
 private:
     void createView(Node& content, const Value& cost);

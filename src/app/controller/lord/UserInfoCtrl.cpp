@@ -85,11 +85,6 @@ void UserInfoCtrl::onTab(int tab, bool) {
     }
 }
 
-void UserInfoCtrl::askAnew() {
-    TabPopup::askAnew();
-    artifacts_->requestWorn();
-}
-
 void UserInfoCtrl::show(std::unique_ptr<Node> view) {
     view_ = content_->add<Node>();
     place(*view_, qvdisplay::createScale9Back2(kView), kViewMiddle);

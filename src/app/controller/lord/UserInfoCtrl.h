@@ -14,7 +14,6 @@ public:
 
 private:
     void onTab(int tab, bool first) override;
-    void askAnew() override;
     void show(std::unique_ptr<Node> view);
     void addPortrait();
     void addSettings(Node& window);

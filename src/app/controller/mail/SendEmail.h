@@ -14,6 +14,7 @@ class SendEmail : public PopCtrl {
 public:
     // `type` 1: to all members of the guild in `data`; 2: to the player in `data`, whatever kind of record names him.
     explicit SendEmail(const Value& letter);
+    void askAnew() override {}  // his letter would be gone
 
 private:
     void addHead(Node& content);

@@ -188,9 +188,4 @@ void VipInfoCtrl::claimed(const Value& data) {
     createRightContent(data);
 }
 
-void VipInfoCtrl::askAnew() {
-    ask(serverApi::award_vip_award_list, {{"vip", menu_.at(selected_)["vid"].num()}},
-        [this](const Value& data) { claimed(data); });
-}
-
 }  // namespace qv

@@ -10,7 +10,6 @@ class List;
 class VipInfoCtrl : public PopCtrl {
 public:
     VipInfoCtrl();
-    void askAnew() override;
 
 private:
     void createView(const Value& data);

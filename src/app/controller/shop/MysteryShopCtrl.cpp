@@ -75,10 +75,10 @@ MysteryShopCtrl::MysteryShopCtrl() : PopCtrl("MysteryShopCtrl") {
     window.window->add<qvButton>(
         Vec2{30, window.window->size().h - 20},
         ButtonOptions{.normalPath = "home/btn_info.png", .clickCallback = [this] { showRules(); }});
-    askAnew();
+    load();
 }
 
-void MysteryShopCtrl::askAnew() {
+void MysteryShopCtrl::load() {
     ask(serverApi::shop_war_market_x, {}, [this](const Value& state) { createView(state); });
 }
 
@@ -165,7 +165,7 @@ void MysteryShopCtrl::addPack(Node& card, const Value& offer, int pos) {
     place(
         card, qvdisplay::newLabel2(I18N("%d元", offer["price"].integer()), fontSize24, redColor), {kBeside, 92},
         kByLeft);
-    const auto buy = [this, offer] { buyWithMoney(*this, offer, [this] { askAnew(); }); };
+    const auto buy = [this, offer] { buyWithMoney(*this, offer, [this] { load(); }); };
     card.add<qvButton>(Vec2{kOffer.w - 75, 36}, ButtonOptions{.text = I18N("购 买"), .clickCallback = buy});
 }
 

@@ -9,7 +9,7 @@ namespace qv {
 class MysteryShopCtrl : public PopCtrl {
 public:
     MysteryShopCtrl();
-    void askAnew() override;
+    void load();
 
 private:
     bool renew(const Value& parm);  // whether it asked

@@ -42,10 +42,6 @@ int mostToBuy(double buyLimit, const Value& money, bool isMin) {
 ShopBuyCtrl::ShopBuyCtrl(const Value& goods, int from, bool isMin)
     : PopCtrl("ShopBuyCtrl", {.size = kWindow}), goods_(goods), from_(from), isMin_(isMin) {
     board_ = setBackGroundType(1, {}).content;
-    askAnew();
-}
-
-void ShopBuyCtrl::askAnew() {
     ask(serverApi::shop_info, {{"from", from_}, {"shop_id", goods_["shop_id"]}},
         [this](const Value& data) { updateContentView(data, count_); });
 }

@@ -13,7 +13,6 @@ class ShopBuyCtrl : public PopCtrl {
 public:
     // `from`: the shop. With `isMin` the player can choose more than he can pay.
     ShopBuyCtrl(const Value& goods, int from, bool isMin = false);
-    void askAnew() override;
 
 private:
     void updateContentView(const Value& data, int count = 1);

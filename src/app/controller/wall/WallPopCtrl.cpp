@@ -30,13 +30,13 @@ WallPopCtrl::WallPopCtrl(const Value& help)
     if (help.present())
         show(help);
     else
-        askAnew();
+        load();
     everySecond(*this, [this] {
-        if (arrivals_.count()) askAnew();  // whoever has arrived is a matter of the server
+        if (arrivals_.count()) load();  // whoever has arrived is a matter of the server
     });
 }
 
-void WallPopCtrl::askAnew() {
+void WallPopCtrl::load() {
     ask(serverApi::world_help_list, {}, [this](const Value& data) { show(data); });
 }
 

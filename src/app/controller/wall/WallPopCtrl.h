@@ -14,7 +14,7 @@ public:
     explicit WallPopCtrl(const Value& help = {});  // without it the server is asked
 
 private:
-    void askAnew() override;
+    void load();
     void show(const Value& help);
     void addList();
     void addButtons(const Value& buttons);

@@ -37,10 +37,10 @@ MysteryBox::MysteryBox() : PopCtrl("PublicPopCtrl") {
     guildbackBtn = panel_->add<qvButton>(
         Vec2{kPanel.w - 10, kPanel.h - 6},
         ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { closeSelf(); }});
-    askAnew();
+    load();
 }
 
-void MysteryBox::askAnew() {
+void MysteryBox::load() {
     ask(serverApi::act_secret_box_info, {}, [this](const Value& data) { show(data); });
 }
 
@@ -80,7 +80,7 @@ void MysteryBox::addClosedBox(const Value& box) {
                        left = Countdown(box["finish_time"].num())]() mutable {
         clock->updateLabelTime(left.left());
         bar->setPercent(percent(whole - left.left(), whole));
-        if (left.ended()) askAnew();
+        if (left.ended()) load();
     };
     everySecond(*bar, tick);
 }

@@ -10,7 +10,7 @@ public:
     MysteryBox();
 
 private:
-    void askAnew() override;
+    void load();
     void show(const Value& box);
     void addClosedBox(const Value& box);
     void addPrize(const Value& prize);

@@ -44,8 +44,6 @@ HeroReplaceCtrl::HeroReplaceCtrl(HeroReplaceOptions options)
             .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); },
             .lastShown = [this] { load(heroes_.ticket(), heroes_.nextPage()); }});
     if (!options_.classTabs) chooseClass(1);
-    // He may have been appointed by an order whose answer was lost.
-    if (options_.asker) scope().on(kTablesCameAnew, [this](const Value&) { load(heroes_.restart(), 1); });
 }
 
 void HeroReplaceCtrl::chooseClass(int tab) {

@@ -205,10 +205,4 @@ void BatchFunctionCtrl::send() {
     sendForGood(sells ? serverApi::bag_item_sale : serverApi::bag_opt_bag, parameters(), used);
 }
 
-// The list below knows how many are left.
-void BatchFunctionCtrl::askAnew() {
-    closeSelf();
-    if (options_.callback) options_.callback({});
-}
-
 }  // namespace qv

@@ -13,8 +13,7 @@ enum class BatchUse { Props = 1, Sell, Time, Resource };
 struct BatchOptions {
     BatchUse from = BatchUse::Props;
     Value need{};  // Time: the queue; Resource: what is lacking
-    // Gets the answer, or for Props and Sell the thing's own record with its new number; nothing when an answer was
-    // lost.
+    // Gets the answer, or for Props and Sell the thing's own record with its new number.
     std::function<void(const Value&)> callback{};
 };
 
@@ -29,7 +28,6 @@ CountRange resourceItems(double lacking, double each, int owned);
 class BatchFunctionCtrl : public PopCtrl {
 public:
     BatchFunctionCtrl(Value item, BatchOptions);
-    void askAnew() override;
 
 private:
     void addItem();

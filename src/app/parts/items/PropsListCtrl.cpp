@@ -118,7 +118,6 @@ void PropsListCtrl::useOne(const Value& item) {
 
 void PropsListCtrl::useMany(const Value& item) {
     const auto callback = [list = Weak(this), use = options_.use](const Value& reply) {
-        if (!reply.present()) return;
         if (list && use == BatchUse::Props) list.get()->takeItem(reply);  // the thing itself, with its new number
         used(list, reply);
     };

@@ -31,11 +31,8 @@ constexpr int kAsks = 1, kOpensList = 2;   // `action` of its button
 UnionBossPopCtrl::UnionBossPopCtrl(const Value& info) : PopCtrl("UnionBossPopCtrl", {.size = kWindow}) {
     window_ = setBackGroundType(2, {.title = I18N("公会Boss")}).content;
     show(info);
-    onGuildNews(scope(), [this] { askAnew(); });
-}
-
-void UnionBossPopCtrl::askAnew() {
-    ask(serverApi::guild_guild_boss_info, {}, [this](const Value& now) { show(now); });
+    onGuildNews(
+        scope(), [this] { ask(serverApi::guild_guild_boss_info, {}, [this](const Value& now) { show(now); }); });
 }
 
 void UnionBossPopCtrl::show(const Value& info) {

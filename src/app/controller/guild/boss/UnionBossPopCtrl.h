@@ -9,8 +9,6 @@ class UnionBossPopCtrl : public PopCtrl {
 public:
     explicit UnionBossPopCtrl(const Value& info);
 
-    void askAnew() override;
-
 private:
     void show(const Value& info);
     void addProgress(const Value& progress);

@@ -9,8 +9,6 @@ class UnionBoxCtrl : public PopCtrl {
 public:
     UnionBoxCtrl();
 
-    void askAnew() override { requestData(false); }
-
 private:
     void requestData(bool finished);
     void createView(const Value& panel);

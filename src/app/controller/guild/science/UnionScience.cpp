@@ -50,10 +50,10 @@ UnionScience::UnionScience(const Value& panel) : TabPopup("UnionScience", {.size
     for (std::size_t i = 0; i < sciences_.size(); ++i)
         if (sciences_.at(i)["priority"].is(1)) chosen_ = i;
     list_->show(sciences_.size());
-    onGuildNews(scope(), [this] { askAnew(); });
+    onGuildNews(scope(), [this] { load(); });
 }
 
-void UnionScience::askAnew() {
+void UnionScience::load() {
     ask(serverApi::guild_guild_science_panel, Value{{"type", kindOf(tab())}}, [this](const Value& data) {
         sciences_ = data["guild_science_list"];
         counts_ = data;

@@ -16,7 +16,7 @@ private:
     void onTab(int tab, bool first) override;
     void addBorder();
     void showInfo(const Value& info);
-    void askAnew() override;  // also for what others have done
+    void load();  // others have done something
     void upDateTableView(const Value& data);
     void addScience(Node& cell, std::size_t row);
     void choose(std::size_t row);

@@ -17,6 +17,7 @@ class UnionSet : public PopCtrl {
 public:
     // `changed` gets `flag`, `logo` and, after a change of the name, `union_name`.
     explicit UnionSet(std::function<void(const Value& badge)> changed);
+    void askAnew() override {}  // his drafts would be gone
 
 private:
     struct Row {

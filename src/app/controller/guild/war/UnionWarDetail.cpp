@@ -57,13 +57,13 @@ UnionWarDetail::UnionWarDetail(const Value& rally, std::function<void(const Valu
     if (!announced_) AppSocket::get().send(serverApi::PK_ClientGuildMassIn);
     onPush(serverApi::PK_PushWorldMassNotify, [this](const Value& notice) {
         const Value what = notice["data"];
-        if (what["war_list"].is(1) && what["mass_qid"].num() == rally_.num()) askAnew();
+        if (what["war_list"].is(1) && what["mass_qid"].num() == rally_.num()) load();
     });
     scope().on(eventSys::PROPSLIST_USED, [this](const Value&) {
-        if (list_) askAnew();
+        if (list_) load();
     });
     everySecond(*this, [this] { arrivals_.count(); });
-    askAnew();
+    load();
 }
 
 void UnionWarDetail::freeMemory() {
@@ -71,7 +71,7 @@ void UnionWarDetail::freeMemory() {
     if (!announced_) AppSocket::get().send(serverApi::PK_ClientGuildMassOut);
 }
 
-void UnionWarDetail::askAnew() {
+void UnionWarDetail::load() {
     ask(serverApi::world_war_mass_list, Value{{"queue_id", rally_}}, [this](const Value& data) { createView(data); });
 }
 
@@ -110,7 +110,7 @@ void UnionWarDetail::addHead(const Value& data) {
         place<Sprite>(*head, {kLines, y - 17}, kByLeft, "home/line_2.png");
         y -= 36;
     }
-    addTime(*head, data, {kLines + 160, 26}, [this] { askAnew(); });
+    addTime(*head, data, {kLines + 160, 26}, [this] { load(); });
 
     const Value buttons = data["btn"];
     float at = buttons.size() > 1 ? kHead.h / 2 + 35 : kHead.h / 2;

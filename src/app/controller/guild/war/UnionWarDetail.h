@@ -13,8 +13,8 @@ public:
     // `ended` hears when the player has ended the rally. `announced`: the server knows already that he watches wars.
     UnionWarDetail(const Value& rally, std::function<void(const Value& rally)> ended, bool announced);
 
-    void topCallback() override { askAnew(); }
-    void askAnew() override;
+    void topCallback() override { load(); }
+    void load();
     void freeMemory() override;
 
 private:

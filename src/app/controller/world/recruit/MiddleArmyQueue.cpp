@@ -35,12 +35,12 @@ MiddleArmyQueue::MiddleArmyQueue() : PopCtrl("MiddleArmyQueue") {
                                             .fill = [this](Node& cell, std::size_t row) { fill(cell, listData_[row]); },
                                             .stripes = Stripes::FirstRow});
     list_->setPosition({10, 10});
-    scope().on(eventSys::WORLD_RECRUIT, [this](const Value&) { askAnew(); });
+    scope().on(eventSys::WORLD_RECRUIT, [this](const Value&) { load(); });
     everySecond(*list_, [this] { tick(); });
-    askAnew();
+    load();
 }
 
-void MiddleArmyQueue::askAnew() {
+void MiddleArmyQueue::load() {
     ask(serverApi::world_world_recruit_list_panel, {}, [this](const Value& data) { upDateTableView(data); });
 }
 
@@ -55,7 +55,7 @@ void MiddleArmyQueue::upDateTableView(const Value& data) {
 
 // New soldiers have come somewhere: the server knows how many.
 void MiddleArmyQueue::tick() {
-    if (std::ranges::count_if(listData_, [](Army& army) { return army.next.ended(); }) > 0) askAnew();
+    if (std::ranges::count_if(listData_, [](Army& army) { return army.next.ended(); }) > 0) load();
 }
 
 void MiddleArmyQueue::fill(Node& cell, const Army& army) {
@@ -115,7 +115,7 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
 void MiddleArmyQueue::answered(Button which, const Value& data) {
     if (which == kDetails) pushScreen("UserCenterCtrl", data);
     if (which == kRecruit) pushScreen("RecruitMiddleArmy", data);
-    if (which == kRecall) askAnew();
+    if (which == kRecall) load();
 }
 
 }  // namespace qv

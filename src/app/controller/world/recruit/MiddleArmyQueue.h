@@ -13,7 +13,7 @@ class List;
 class MiddleArmyQueue : public PopCtrl {
 public:
     MiddleArmyQueue();
-    void topCallback() override { askAnew(); }  // an army may have been called back
+    void topCallback() override { load(); }  // an army may have been called back
 
 private:
     struct Army {
@@ -22,7 +22,7 @@ private:
     };
     enum Button { kDetails = 1, kRecruit, kRecall };
 
-    void askAnew() override;
+    void load();
     void upDateTableView(const Value& data);
     void tick();
     void fill(Node& cell, const Army&);
