@@ -37,7 +37,8 @@ TEST_CASE("accounts are kept in the order of their use, passwords apart from the
     CHECK(names(accounts) == "a:a b:b c:c ");
     accounts.remember(account("a", {}));  // no longer to be remembered
     CHECK(names(accounts) == "c:c b:b a:- ");
-    CHECK(Store::get().read("key_user_acccout").text().find("password") == std::string::npos);
+    for (const char* secret : {"password", "token"})
+        CHECK(Store::get().read("key_user_acccout").text().find(secret) == std::string::npos);
 
     accounts.changePassword("a", "new");
     accounts.changePassword("unknown", "new");

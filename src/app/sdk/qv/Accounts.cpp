@@ -55,7 +55,7 @@ bool Accounts::save(const Value& list) {
     for (const Value& row : list.rows()) {
         Value account = row.copy();
         kept = keepSecret(accountSecret(account["username"].text()), account["password"]) && kept;
-        account.erase("password");
+        for (const char* secret : {"password", "token"}) account.erase(secret);
         stored.push(account);
     }
     Store::get().set(KEY_USER_ACCOUNT, stored.json());

@@ -1,5 +1,5 @@
 // The accounts that were used on this device, the last one last. The store keeps their records, protected storage their
-// passwords; neither keeps a password that the player does not want remembered.
+// passwords; neither keeps a password that the player does not want remembered, nor the token of a login.
 #pragma once
 
 #include <string>
