@@ -193,7 +193,7 @@ void RealNet::step() {
     for (const End& end : ends) {
         const auto transfer = takeOut(end.id);
         if (!transfer) continue;
-        if (end.result != CURLE_OK) warDebug_errorlog(std::string("network: ") + curl_easy_strerror(end.result));
+        if (end.result != CURLE_OK) printLine(std::string("network: ") + curl_easy_strerror(end.result));
         guarded("a reply", [&] { transfer->finished(end.result == CURLE_OK); });
     }
 }
