@@ -143,5 +143,10 @@ TEST_CASE("late answers put no clock back, and what was begun with one of them e
         gqvHttpRequestManager().send(0, serverApi::main_index, {});
         player.wait(0.2);
         CHECK(std::abs(counted - left()) <= 1);
+
+        USER_DATA.set("timeValue", USER_DATA["timeValue"].num() + 3600);  // the server's clock was wrong
+        gqvHttpRequestManager().send(0, serverApi::main_index, {});
+        player.wait(0.2);
+        CHECK(std::abs(player.server().now() - qvdisplay::serverTime()) <= 2);
     });
 }

@@ -22,9 +22,12 @@ void handOver(std::string_view field, const Value& value) {
 void announce(std::string_view event, const Value& payload = {}) { Loop::get().events.dispatch(event, payload); }
 
 void mergeUser(const Value& fresh) {
-    if (given(fresh["ser_time"])) {  // the later it comes, the less it is: the quickest answer was the truest
+    // The later it comes, the less it is: the quickest answer was the truest. None is a minute late: then the server's
+    // clock has been put right.
+    if (given(fresh["ser_time"])) {
         const double ahead = fresh["ser_time"].num() - Loop::get().clock.steady();
-        USER_DATA.set("timeValue", std::max(ahead, USER_DATA["timeValue"].num(ahead)));
+        const double known = USER_DATA["timeValue"].num(ahead);
+        USER_DATA.set("timeValue", known - ahead < 60 ? std::max(ahead, known) : ahead);
     }
     // Reminders come one by one; those that the reply does not name stay.
     Value reminders = USER_DATA["remind"];
