@@ -91,10 +91,12 @@ TEST_CASE("a server that ends every line is tried more and more seldom") {
     Connected game;
     int asked = 0;
     game.server().afterRequest([&asked](const Call&) { ++asked; });
-    game.server().pieceLength = 1;  // no login is answered in time
-    for (int i = 0; i < 3000; ++i) {
+    double stands = 0.02;
+    SUBCASE("instead of answering the login") { game.server().pieceLength = 1; }
+    SUBCASE("after answering it") { stands = 0.2; }
+    for (double left = 60; left > 0; left -= stands) {
         game.server().cutConnections();
-        game.wait(0.02);
+        game.wait(stands);
     }
     CHECK(asked > 0);
     CHECK(asked <= 10);

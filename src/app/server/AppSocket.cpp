@@ -52,7 +52,6 @@ void AppSocket::enterForeground() {
 
 void AppSocket::loggedIn() {
     answered_ = true;
-    pause_ = 0;
     if (!std::exchange(logined_, true)) scope_.every(kHeartbeat, [this] { beat(); });
     ReplyHandler::get().askForTables();  // what was pushed while there was no line is lost
 }
@@ -73,6 +72,7 @@ bool AppSocket::keepConnected() {
     }
     const double now = Loop::get().clock.steady();
     if (!line_ && wanted_ && now >= nextTry_) {
+        if (now - nextTry_ > kLongestPause) pause_ = 0;  // the last line has stood for a while
         pause_ = std::clamp(2 * pause_, kFirstPause, kLongestPause);
         nextTry_ = now + pause_;
         reader_ = {};

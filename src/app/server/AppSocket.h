@@ -63,7 +63,7 @@ private:
     bool wanted_ = false;  // connect() was called
     bool connected_ = false, logined_ = false;
     bool answered_ = false;           // the login on the present line
-    double nextTry_ = 0, pause_ = 0;  // between two tries; it grows until somebody answers
+    double nextTry_ = 0, pause_ = 0;  // between two tries; it grows until a line stands for a while
     Scope scope_;
 };
 
