@@ -86,8 +86,11 @@ bool AppSocket::keepConnected() {
 }
 
 void AppSocket::poll() {
-    if (line_) reader_.add(line_->read());
-    auto packet = reader_.next();  // what came just before the line broke counts, too
+    auto packet = reader_.next();
+    if (!packet && line_) {  // else what comes next waits on the line, however much the server talks
+        reader_.add(line_->read());
+        packet = reader_.next();  // what came just before the line broke counts, too
+    }
     tell(packet ? connected_ : keepConnected());
     const Clock& clock = Loop::get().clock;
     for (const double start = clock.steady(); packet; packet = reader_.next()) {
