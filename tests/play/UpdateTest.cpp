@@ -1,6 +1,9 @@
 // Newer files before the login.
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <cctype>
+
 #include "TempFolder.h"
 #include "Zip.h"
 #include "base/Settings.h"
@@ -119,14 +122,18 @@ TEST_CASE("a newer game is demanded or offered") {
     CHECK(player.waitFor("快捷注册"));
 }
 
-TEST_CASE("an archive that is not the announced one is refused") {
+TEST_CASE("only the announced archive is installed, its digest in capitals or not") {
     Player player(Player::At::FirstStart);
-    player.server().offerUpdate(7, newsOf("somebody else's"));
+    std::string comes = "ours", digest = getSha256Value(newsOf("ours"));
+    std::ranges::transform(digest, digest.begin(), [](unsigned char sign) { return std::toupper(sign); });
+    SUBCASE("the announced one") {}
+    SUBCASE("another one") { comes = "somebody else's"; }
+    player.server().offerUpdate(7, newsOf(comes.c_str()));
     const Value update{
         {"version", 7},
         {"update_url", "http://" + player.server().host() + "/update/7.zip"},
         {"file_size", 1},
-        {"sha256", getSha256Value(newsOf("ours"))}};
+        {"sha256", digest}};
     player.server().onOpen(
         std::string(pathOf(settings().base)) + std::string(serverApi::init_check_ver), [&](const Value&) {
             return Value{{"system", {{"res", {{"is_force", 0}, {"new_res", Value::list({update})}}}}}};
@@ -134,8 +141,8 @@ TEST_CASE("an archive that is not the announced one is refused") {
     player.restart();
     REQUIRE(player.waitFor("更新后才能继续游戏"));
     player.tap("确定");
-    CHECK(player.waitFor("网络连接错误，请重试"));
-    CHECK(news().empty());
+    CHECK(player.waitFor("网络连接错误，请重试") == (comes != "ours"));
+    CHECK(news() == (comes == "ours" ? comes : ""));
 }
 
 TEST_CASE("a phone's own installer gets the newer game") {

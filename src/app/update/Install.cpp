@@ -1,5 +1,7 @@
 #include "app/update/Install.h"
 
+#include <strings.h>
+
 #include <filesystem>
 
 #include "base/Log.h"
@@ -30,7 +32,11 @@ std::string stored(std::string_view key, std::string_view otherwise) {
 bool hasDigests(const std::string& file, const std::string& md5, const std::string& sha256) {
     if (md5.empty() && sha256.empty()) return true;
     const auto bytes = readWholeFile(file);
-    return bytes && (md5.empty() || getMd5Value(*bytes) == md5) && (sha256.empty() || getSha256Value(*bytes) == sha256);
+    const auto same = [](const std::string& one, const std::string& other) {  // also in capital letters
+        return ::strcasecmp(one.c_str(), other.c_str()) == 0;
+    };
+    return bytes && (md5.empty() || same(getMd5Value(*bytes), md5)) &&
+           (sha256.empty() || same(getSha256Value(*bytes), sha256));
 }
 
 void noteVersions(const Value& archive) {
