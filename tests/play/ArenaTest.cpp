@@ -74,10 +74,8 @@ TEST_CASE("what he has confirmed is paid once, though its answer is slow, or los
     player.server().trouble(serverApi::buy_arena_fight_once, trouble);
     player.tap("确定");
     player.wait(1);
-    if (trouble == Trouble::Late) {
-        CHECK_THROWS(player.tap("取消"));  // too late
-    } else {
-        player.tap("取消");  // nothing is sent again
+    player.tap("取消");  // too late, or nothing is sent again
+    if (trouble != Trouble::Late) {
         player.tap("btn_info_jia");
         if (trouble == Trouble::Status500) {  // his yes was for one press
             REQUIRE(player.waitFor("花费20晶石"));

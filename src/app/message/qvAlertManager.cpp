@@ -23,7 +23,6 @@
 #include "kit/Countdown.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
-#include "kit/Veil.h"
 #include "kit/Windows.h"
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
@@ -50,11 +49,7 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
                 if (alert) alert.get()->remove();
             };
             if (pressed) pressed(tag);
-            const bool isAwaited = executeAction(action, {.ok = ok, .fail = fail, .close = close});
-            if (!isAwaited || !alert) return;
-            auto* cover = alert.get()->add<Node>();  // nobody takes back what he has confirmed
-            cover->setSize(overlay.size());
-            addVeil(*cover, 0);
+            executeAction(action, {.ok = ok, .fail = fail, .close = close});
         };
         const bool destroys = button.action["type"].is(buttonLook::kDanger), retreats = count == 2 && i == 1;
         buttons.push_back(

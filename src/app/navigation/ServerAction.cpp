@@ -10,7 +10,7 @@ Value parmOf(const Value& action) {
     return parm.present() ? parm.copy() : Value::record();
 }
 
-bool executeAction(const Value& action, ActionOptions options) {
+void executeAction(const Value& action, ActionOptions options) {
     const auto close = [leave = options.close] {
         if (leave) leave();
     };
@@ -23,15 +23,13 @@ bool executeAction(const Value& action, ActionOptions options) {
                 if (then) then(reply);
             };
         };
-        return gqvHttpRequestManager().send(0, url.text(), parm, answered(options.ok), answered(options.fail));
-    }
-    if (kind.is(3) && url.present()) {
+        gqvHttpRequestManager().send(0, url.text(), parm, answered(options.ok), answered(options.fail));
+    } else if (kind.is(3) && url.present()) {
         openURL(url.text());
     } else {
         close();
         if (kind.is(2)) jump(url, parm, {.ok = options.ok, .data = options.data, .clickItem = options.clickItem});
     }
-    return false;
 }
 
 }  // namespace qv

@@ -16,8 +16,8 @@ struct ActionOptions {
     Weak<Node> clickItem{};         // the piece of text that was pressed
 };
 
-bool executeAction(const Value& action, ActionOptions = {});  // whether it awaits an answer, which closes
-Value parmOf(const Value& action);                            // a copy of its `parm`, to which a screen can add
+void executeAction(const Value& action, ActionOptions = {});
+Value parmOf(const Value& action);  // a copy of its `parm`, to which a screen can add
 
 // Lets the links of rich texts do it.
 class ServerLinks : public LinkActions {

@@ -111,7 +111,7 @@ void BuidPopCtrl::addButtons(Node& row, const Value& record, Node& list) {
 }
 
 void BuidPopCtrl::press(const Value& button, const Value& queueType) {
-    if (button["action"].is(2)) return void(executeAction(button));
+    if (button["action"].is(2)) return executeAction(button);
     if (!button["action"].is(1) || !button["url"].present()) return;
     act(button["url"].text(), button["parm"], [this, queueType](const Value& data) {
         if (!openSpeedUp(data, queueType.text()) && data["building_list"].present()) createView(data);

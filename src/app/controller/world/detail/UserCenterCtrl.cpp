@@ -97,7 +97,7 @@ void UserCenterCtrl::addHead(Node& window) {
 }
 
 void UserCenterCtrl::press(const Value& event) {
-    if (!event["action"].is(1)) return void(executeAction(event));
+    if (!event["action"].is(1)) return executeAction(event);
     Value parm = parmOf(event);
     parm.set("queue_id", record_["queue_id"]);
     act(event["url"].text(), parm, [this](const Value& data) {
