@@ -297,6 +297,14 @@ TEST_CASE("a slow frame does not send the tutorial's hand astray") {
     CHECK(gqvSceneManager().getCureSceneName() == "BlackSmithScene");
 }
 
+TEST_CASE("a link in a dialog leads away at once") {
+    Player player;
+    gqvAlertManager().createAlert(Value{{"content", R"(去[do={"action":2,"url":93}]兵营[/do]看看)"}});
+    player.tap("兵营");
+    player.wait(1);
+    CHECK(gqvSceneManager().getCureSceneName() == "RecruitArmyScene");
+}
+
 TEST_CASE("every question can be closed, however many answers it has or lacks") {
     Player player;
     Value choices = Value::list();

@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "kit/text/RichTexts.h"
 
@@ -24,6 +25,7 @@ class ServerLinks : public LinkActions {
 public:
     void executeAction(const Value& action, Node& clickItem) override {
         qv::executeAction(action, {.clickItem = Weak<Node>(&clickItem)});
+        gqvSceneManager().hasRead();
     }
 };
 

@@ -44,7 +44,7 @@ void qvSceneManager::leaveFor(
     constexpr double kLook = 0.1;
     if (wish != wish_) return;
     const BaseCtrl* top = gqvLayerManager().topLayer();
-    if (top && !options.atOnce && isCovered(*top))
+    if (top && !options.atOnce && wish != read_ && isCovered(*top))
         return getCurScene()->scope().after(kLook, [=, this] { leaveFor(wish, name, argument, options); });
     const auto replace = [this, name, argument, options] {
         next_ = [this, name, argument, options] {
@@ -85,6 +85,11 @@ void qvSceneManager::carryOut() {
 void qvSceneManager::forgetWish() {
     ++wish_;
     if (!next_ && !leaving_) stay();
+}
+
+void qvSceneManager::hasRead() {
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    if (wished_ && top && isCovered(*top)) read_ = wish_;
 }
 
 void qvSceneManager::stay() {

@@ -30,7 +30,8 @@ public:
     // False when it is not open yet. A scene that shows an answer is entered with it; without one it is asked for
     // first, and the player stays where he is when that fails.
     bool replaceSceneWithName(std::string_view name, const Value& argument = {}, SceneOptions = {});
-    void forgetWish();                                              // the player has begun something else
+    void forgetWish();  // the player has begun something else
+    void hasRead();     // the dialog whose link has just led to another scene, which need not wait for it then
     void setCurScene(std::unique_ptr<QVScene>, SceneOptions = {});  // at once
     QVScene* getCurScene() const { return scene_.get(); }
     std::string getCureSceneName() const;
@@ -58,6 +59,7 @@ private:
     bool leaving_ = false;  // behind the curtain, or just being replaced
     bool wished_ = false;   // in this frame
     unsigned wish_ = 0;     // for a scene: the answer to an earlier one leads nowhere any more
+    unsigned read_ = 0;     // the wish that waits for nothing
     std::vector<std::function<void()>> waiting_;
     bool changed_ = false;  // the scene, in the frame before
 };
