@@ -23,7 +23,7 @@ Value faceOf(const Value& icon) { return Value{{"sort", 3}, {"type", 5}, {"ico",
 
 }  // namespace
 
-HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}) {
+HeadIconCtrl::HeadIconCtrl() : PopCtrl("HeadIconCtrl", {.size = kWindow}), chosen_(USER_DATA["face"]["ico"].text()) {
     Node& content = *setBackGroundType(1, {.title = I18N("头像设置")}).content;
     const float y = kWindow.h - 88;
     place(content, qvdisplay::newLabel2(I18N("头像预览"), gameSys::fontSize22, gameSys::darkColor), {200, y}, kByRight);
