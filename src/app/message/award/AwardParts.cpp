@@ -6,6 +6,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/Labels.h"
@@ -26,15 +27,17 @@ std::unique_ptr<Node> hemmedBand() {
 std::unique_ptr<Node> awardItem(const Value& award) {
     constexpr Size kSize{94, 148};
     constexpr float kText = 13;  // middle of the texts, from the edges
+    constexpr float kName = 150;
     auto item = std::make_unique<Node>();
     item->setSize(kSize);
     auto face = std::make_unique<FaceButton>(award);
     face->setNumVisibleMethod(false);
     place(*item, std::move(face), {kSize.w / 2, kSize.h / 2});
     const int quality = award["sort"].integer();
-    place(
-        *item, qvdisplay::createNicknameLabel(quality, award["name"], gameSys::fontSize18),
-        {kSize.w / 2, kSize.h - kText});
+    fit(*place(
+            *item, qvdisplay::createNicknameLabel(quality, award["name"], gameSys::fontSize18),
+            {kSize.w / 2, kSize.h - kText}),
+        kName);
     const std::string below = award["type"].is(faceKind::kHero) ? I18N("资质 ") + award["qty"].text()
                                                                 : I18N("数量") + " " + award["num"].text("0");
     place(*item, qvdisplay::newLabel2(below, gameSys::fontSize18), {kSize.w / 2, kText});
