@@ -50,8 +50,9 @@ TEST_CASE("a hand that only shows a new hero's place keeps nobody from arming th
     CHECK(player.waitFor("ico_zhan_0"));
 }
 
-TEST_CASE("a new hero who cannot stand where the tutorial wants him holds nobody back") {
+TEST_CASE("a new hero who cannot stand where the tutorial wants him, or need not any more, holds nobody back") {
     Player player;
+    bool ends = false;
     giveHero(player, 120);
     const auto want = [](int cell) { GUIDE_DATA.set("team_hero", Value{{"parm", {{"pos", cell}, {"card_id", 120}}}}); };
     SUBCASE("his place is locked") { want(9); }
@@ -61,7 +62,13 @@ TEST_CASE("a new hero who cannot stand where the tutorial wants him holds nobody
         GUIDE_DATA["team_hero"]["parm"].set("card_id", first["cid"]);
         giveHero(player, first["cid"].integer());
     }
+    SUBCASE("the lesson ends") {
+        want(3);
+        ends = true;
+    }
     openPage(player);
+    if (ends) GUIDE_DATA.erase("team_hero");
+    Loop::get().events.dispatch(eventSys::GUIDE_DATA);
     player.tap(kBack);
     CHECK(player.waitFor("ico_zhan_0"));
 }
@@ -93,7 +100,8 @@ TEST_CASE("the tutorial has the first hero lead soldiers, then everybody; until 
     Player player;
     Value first = player.server().lastLord()["teams"]["1"]["1"];
     for (const std::size_t men : {2, 3}) first.setAt(men, 0);
-    GUIDE_DATA.set("team_army", Value{{"content2", "点这里"}, {"content3", "一起来"}, {"content4", "记下来"}});
+    const Value lesson{{"content2", "点这里"}, {"content3", "一起来"}, {"content4", "记下来"}};
+    GUIDE_DATA.set("team_army", lesson);
     openPage(player);
     CHECK(player.sees("点这里"));
     player.drag(kFirst, kFourth);
@@ -105,6 +113,11 @@ TEST_CASE("the tutorial has the first hero lead soldiers, then everybody; until 
     CHECK(player.sees("记下来"));
     player.tap(kSave);
     CHECK(player.server().lastLord()["teams"]["1"]["1"].at(2).num() > 0);
+    player.tap(kBack);
+    player.wait(1);
+    GUIDE_DATA.set("team_army", lesson);
+    openPage(player);
+    CHECK_FALSE(player.sees("点这里"));  // he has them
     GUIDE_DATA.erase("team_army");
     Loop::get().events.dispatch(eventSys::GUIDE_DATA);
     player.wait(0.2);

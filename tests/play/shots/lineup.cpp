@@ -88,6 +88,8 @@ const Shot lesson("FightLineupTeamCtrl_guide", [](Player& player) {
     player.wait(2);
 });
 const Shot firstSoldiers("LineupTeamCtrl_guide_army", [](Player& player) {
+    Value first = player.server().lastLord()["teams"]["1"]["1"];
+    for (const std::size_t men : {2, 3}) first.setAt(men, 0);
     GUIDE_DATA.set("team_army", Value{{"content2", "点这里"}});
     openLineup(player);
 });

@@ -42,6 +42,9 @@ LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
                         if (hint_) hint_.get()->remove();
                         return false;
                     }});
+    scope().on(eventSys::GUIDE_DATA, [this](const Value&) {
+        if (hand_) guidePlacing();  // elsewhere, or no more
+    });
     load(teamType_, [this] {
         qvButton* button = best_ ? best_ : home_;
         button->setVisible(true);
@@ -102,7 +105,7 @@ void LineupTeamCtrl::load(int team, std::function<void()> then) {
         shelf_->show(team_.heroes());
         if (then) then();
         edited();
-        if (qvGuideManager::checkGuide(kGUIDE_ID_TEAM_HERO)) guidePlacing();
+        guidePlacing();
     };
     ask(serverApi::game_team, {{"team_type", team}}, use);
 }
@@ -148,9 +151,8 @@ void LineupTeamCtrl::drop(Vec2 screen, const Value& hero) {
     shelf_->refresh();
     edited();
     if (!hand_) return;
-    hand_.get()->remove();
-    gqvGuideManager().clear();
-    placed_ = true;
+    guidePlacing();
+    placed_ = !hand_;
 }
 
 void LineupTeamCtrl::exchange(int from, int onto) {
@@ -193,7 +195,6 @@ void LineupTeamCtrl::save() {
     const auto saved = [this, order](const Value& data) {
         if (const Value team = data["team_data"]; team.present() && order == saves_) team_.saved(team);
         edited();
-        if (hand_ && !qvGuideManager::checkGuide(kGUIDE_ID_TEAM_HERO)) hand_.get()->remove();
         Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
     };
     const Value team{{"team_index", team_.saveText()}, {"team_type", teamType_}};
@@ -233,6 +234,10 @@ int LineupTeamCtrl::guidedCell() const {
 
 // A hand glides from the new hero to his place. Unless it only shows the way, nothing but him can be touched.
 void LineupTeamCtrl::guidePlacing() {
+    if (hand_) {
+        hand_.get()->remove();
+        gqvGuideManager().clear();
+    }
     const Value wanted = qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"];
     const int place = wanted["pos"].integer();
     if (place < 1 || place > kTeamCells || cellKind(team_.cell(place)) == CellKind::Locked) return;
@@ -250,9 +255,12 @@ void LineupTeamCtrl::guidePlacing() {
     hand_ = hand;
 }
 
-// The first hero waits for soldiers; who has been placed waits for his.
+// The first hero waits for soldiers, if he has none; who has been placed waits for his.
 Node* LineupTeamCtrl::getTaskButton(int step, const Value& task) {
-    if (step == kWanted) return formation_->cell(1).kind() == CellKind::Hero ? &formation_->cell(1) : nullptr;
+    if (step == kWanted) {
+        FormationCell& first = formation_->cell(1);
+        return first.kind() == CellKind::Hero && soldiersOn(first.record()) == 0 ? &first : nullptr;
+    }
     if (step == kDoIt) return placed_ ? best_ : nullptr;
     Node* button = PageCtrl::getTaskButton(step, task);
     return button && button->visible() ? button : nullptr;
