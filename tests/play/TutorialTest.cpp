@@ -229,6 +229,8 @@ TEST_CASE("a lesson may open by itself what leads to its last button") {
         player.wait(1);
         player.tap(hand());
         CHECK(player.waitFor("刷新"));
+        player.wait(1);
+        CHECK_FALSE(points());  // it names no hero to call
         return;
     }
     Value won = player.server().lastLord()["campaign"];

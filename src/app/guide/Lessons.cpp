@@ -128,10 +128,10 @@ const LessonStep kSteps[] = {
     {"LineupTeamCtrl", kHeroJoins, kDoIt, {.stays = true}},
 
     // heroes: a new one, a higher level
-    {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},
     {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .stays = true}},
     {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3"}},
     {"RecruitHeroCtrl", kNewHero, kLookAt, {.text = "content2", .textWidth = 350, .explains = true}},
+    {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},
     {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},
     {"HeroListCtrl", kHigherLevel, HeroListCtrl_HeroFunctionCtrl_ID},
     {"HeroFunctionCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},

@@ -186,7 +186,7 @@ Node* RecruitHeroCtrl::getTaskButton(int step, const Value& task) {
         stations_, [&](const HeroStation* station) { return station->hero()["cid"].sameText(task["card_id"]); });
     const bool offered = wanted != stations_.end();
     if (step == kWanted) return offered ? (*wanted)->recruitButton() : nullptr;
-    const bool callsOthers = !offered && !spent_;
+    const bool callsOthers = task["card_id"].present() && !offered && !spent_;
     if (step == kLookAt) return callsOthers ? souls_ : nullptr;
     if (step == kRefresh) return callsOthers ? altar_->refreshButton() : nullptr;
     return PageCtrl::getTaskButton(step, task);
