@@ -49,7 +49,8 @@ std::vector<int> findSteps(int from, int target) {
         path = {goal};
     else if (!findPagePath(goal, page, path))
         return {};
-    if (goal == StageDetailCtrl_ID && target > StageDetailCtrl_SD_ID)  // opens from the map itself
+    constexpr int kElite[] = {StageDetailCtrl_SD_ID, StageDetailCtrl_TZ1_ID, StageDetailCtrl_TZ2_ID};
+    if (std::ranges::find(kElite, target) != std::end(kElite))  // their stages open from the map itself
         path.erase(std::remove(path.begin(), path.end(), StageListCtrl_ID), path.end());
 
     std::vector<int> steps;

@@ -119,9 +119,11 @@ void FieldMap::tapped(int number) {
         calls_.free(number);
 }
 
-qvButton* FieldMap::plot(const Value& number) const {
+qvButton* FieldMap::button(const Value& number) const {
     const auto found = all_.find(number.text());
-    return found == all_.end() ? nullptr : found->second.tile;
+    if (found == all_.end()) return nullptr;
+    const FieldBuilding* stands = found->second.building.get();
+    return stands ? stands->button() : found->second.tile;
 }
 
 FieldBuilding* FieldMap::building(const std::string& key) const {
@@ -135,8 +137,9 @@ void FieldMap::centre(const Node& thing) {
 }
 
 void FieldMap::pointAt(const Value& number) {
-    const qvButton* target = plot(number);
-    if (!target) return;
+    const auto found = all_.find(number.text());
+    if (found == all_.end()) return;
+    const qvButton* target = found->second.tile;
     constexpr float kAbove = 30;
     constexpr double kHalf = 0.35;
     centre(*target);

@@ -27,7 +27,7 @@ public:
     void update(const std::string& place, const Value& plot);  // one, with what stands on it now
     void raised(const std::string& place, const Value& plot);
 
-    qvButton* plot(const Value& place) const;               // null: there is none
+    qvButton* button(const Value& place) const;             // of the plot or what stands on it; null: there is none
     FieldBuilding* building(const std::string& key) const;  // "13_4": of this kind on that plot
     void pointAt(const Value& place);                       // brings the plot into view, with an arrow over it
     void clearTapIcon();

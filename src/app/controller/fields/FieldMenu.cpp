@@ -10,7 +10,7 @@
 
 namespace qv {
 
-FieldMenu::FieldMenu(BaseCtrl& page) {
+FieldMenu::FieldMenu(BaseCtrl& page) : page_(page) {
     const Vec2 corner{Stage::get().view().w - 65, 65};
     struct Entry {
         const char *picture, *scene;
@@ -39,6 +39,7 @@ void FieldMenu::press() {
     constexpr double kMove = 0.1;
     if (std::ranges::any_of(ways_, [](const Way& way) { return way.button->acting(); })) return;
     open_ = !open_;
+    page_.TASKID = open_ ? taskSys::ResBuildCtrl_Button_EVENT_ID : taskSys::ResBuildCtrl_ID;  // where tasks find him
     for (const auto& [button, away] : ways_)
         button->run(
             open_ ? seq(show(), moveBy(away, kMove, ease::out)) : seq(moveBy(away * -1, kMove, ease::out), hide()));

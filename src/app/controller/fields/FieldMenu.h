@@ -21,6 +21,7 @@ private:
         qvButton* button;
         Vec2 away;
     };
+    BaseCtrl& page_;
     std::vector<Way> ways_;
     bool open_ = false;
 };

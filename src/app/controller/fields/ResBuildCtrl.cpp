@@ -125,9 +125,7 @@ void ResBuildCtrl::showGuide(const Value& guide) {
 
 Node* ResBuildCtrl::getTaskButton(int step, const Value& task) {
     if (step == taskSys::ResBuildCtrl_BuildRes_ID) return chooser_ ? chooser_.get()->entry(task["build_id"]) : nullptr;
-    if (step != taskSys::ResBuildCtrl_JZ_ID) return PageCtrl::getTaskButton(step, task);
-    const FieldBuilding* stands = map_->building(task["build_id"].text() + "_" + task["pos"].text());
-    return stands ? stands->button() : map_->plot(task["pos"]);
+    return step == taskSys::ResBuildCtrl_JZ_ID ? map_->button(task["pos"]) : PageCtrl::getTaskButton(step, task);
 }
 
 void ResBuildCtrl::bringIntoView(int step, const Value& task) {

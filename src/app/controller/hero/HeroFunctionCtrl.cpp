@@ -200,6 +200,9 @@ Node* HeroFunctionCtrl::getTaskButton(int step, const Value& task) {
                    ? tabBtn_->getButtonArray()[static_cast<std::size_t>(tab - 1)]
                    : nullptr;
     }
+    const Value goal = task["target"];
+    const bool strengthens = goal.is(taskSys::EquipFunctionCtrl_QH_ID) || goal.is(taskSys::EquipFunctionCtrl_YJQH_ID);
+    if (step == taskSys::HeroFunctionCtrl_EQUIP_DO_ID && strengthens) step = taskSys::EquipFunctionCtrl_QH_ID;
     if (step == taskSys::HeroFunctionCtrl_EQUIP_DO_ID) return equipment_ ? equipment_.get()->starButton() : nullptr;
     if (step == taskSys::EquipFunctionCtrl_QH_ID) return equipment_ ? equipment_.get()->upgradeButton() : nullptr;
     if (Node* button = shown_ ? shown_->getTaskButton(step, task) : nullptr) return button;
