@@ -211,20 +211,19 @@ TEST_CASE("a guide holds the player only where he must follow it") {
     Tour game;
     struct Case {
         const char* guide;
-        bool forced, withAwards, stageDue;
+        bool forced, withAwards;
     };
     const Case cases[] = {
-        {"{}", false, false, false},
-        {R"({"newbie_guide": {"parm": {"stage": 1}}})", true, true, true},
-        {R"({"newbie_guide": {"parm": {"stage": 1, "award_status": 1}}})", false, true, false},
-        {R"({"world": {}})", true, true, false},
-        {R"({"build_home": {}})", false, false, false},
+        {"{}", false, false},
+        {R"({"newbie_guide": {"parm": {"stage": 1}}})", true, true},
+        {R"({"newbie_guide": {"parm": {"stage": 1, "award_status": 1}}})", false, true},
+        {R"({"world": {}})", true, true},
+        {R"({"build_home": {}})", false, false},
     };
     for (const Case& c : cases) {
         CAPTURE(c.guide);
         GUIDE_DATA = *Value::parse(c.guide);
         CHECK(qvGuideManager::hasForceGuide() == c.forced);
         CHECK(qvGuideManager::hasForceGuide(true) == c.withAwards);
-        CHECK(qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 1) == c.stageDue);
     }
 }

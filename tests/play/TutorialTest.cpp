@@ -387,19 +387,12 @@ TEST_CASE("where a lesson has ended the hand leads home, whichever button has en
     teach(player, "{}");
     player.tap(hand());
     CHECK(isOn("HomeMapCtrl"));
-    player.wait(1);
-    CHECK(points());  // at his task
-}
-
-TEST_CASE("whoever comes home from a lesson is shown his task until he touches it") {
-    Player player;
-    gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
     for (int tables = 0; tables < 2; ++tables) {  // the city asks for fresh ones
         teach(player, "{}");
-        CHECK(points());
+        CHECK(points());  // at his task, until he touches it
     }
     player.tap(hand());
-    CHECK_FALSE(gqvGuideManager().kGUIDE_HOME_TASK_STATUS);
+    CHECK_FALSE(Guide::get().goesHome());
 }
 
 TEST_CASE("a story waits until the award that came with it has been seen") {

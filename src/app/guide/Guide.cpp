@@ -61,7 +61,7 @@ void Guide::heedLessons() {
     slipped_ = false;
     clear();
     const BaseCtrl* top = gqvLayerManager().topLayer();
-    if (top && hasLearned(*top)) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = true;
+    if (top && hasLearned(*top)) goesHome_ = true;
 }
 
 // What he was taught here is over, whichever button has done it.
@@ -75,7 +75,7 @@ bool Guide::hasLearned(const BaseCtrl& screen) const {
 
 void Guide::opened(BaseCtrl& screen) {
     touched_.erase(screen.name());
-    if (screen.name() != kCity) gqvGuideManager().kGUIDE_HOME_TASK_STATUS = false;  // he goes another way
+    if (screen.name() != kCity) goesHome_ = false;  // he goes another way
     cameBack();
     const auto holds = [&](const LessonStep& step) { return isDue(step, screen) && forces(step); };
     if (std::ranges::any_of(lessonSteps(), holds)) hold_.lay();  // until its answer has come
@@ -278,9 +278,8 @@ bool Guide::leadLesson(BaseCtrl& screen) {
     if (tell(guide, guide[step->how.story])) return true;
     const auto done = [this, step] {
         tried_.insert(step);
-        auto& guide = gqvGuideManager();
-        if (step->how.dialog) guide.kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
-        if (step->button == kHisTask) guide.kGUIDE_HOME_TASK_STATUS = false;  // he is there
+        if (step->how.dialog) gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
+        if (step->button == kHisTask) goesHome_ = false;  // he is there
     };
     taught_ = step->guide;
     const bool isNew = !tried_.contains(step);

@@ -61,6 +61,7 @@ public:
     void exeTask(const Value& task);  // to its `target`, with what the screens on the way need; replaces the last one
     void taskCancel();
     bool leadsOn(BaseCtrl& page);  // from its task bar, whose button does nothing else then: a lesson begins there
+    bool goesHome() const { return goesHome_; }  // a lesson has ended on a screen, and his task goes on in the city
 
     void opened(BaseCtrl&);
     void cameBack();  // to a screen, from one above it
@@ -94,6 +95,7 @@ private:
     GuideKind taught_ = kGUIDE_ID_PUBLIC;              // the lesson whose hand came last
     double aloneUntil_ = 0;                            // he has touched something else on this screen
     bool slipped_ = false;                             // since he came here, or since these lessons began
+    bool goesHome_ = false;
     GuideHold hold_;
     Weak<Node> hand_, story_;
     Weak<const Node> button_;  // at which the hand points

@@ -19,7 +19,7 @@ bool isDone() {  // and its award waits at the city's task button
 }
 
 bool awardWaits() { return isDone<kGUIDE_ID_NEWBIE>() && TASK_DATA["status"].is(1); }
-bool goesHome() { return gqvGuideManager().kGUIDE_HOME_TASK_STATUS; }  // he has learned it, and his task goes on
+bool goesHome() { return Guide::get().goesHome(); }
 
 // The lesson on elite stages may lead to a normal one, to a sweep, and spare him some of the touches.
 Value ofStage(std::string_view field) { return qvGuideManager::getGuide(kGUIDE_ID_STAGE_COPY)["parm"][field]; }

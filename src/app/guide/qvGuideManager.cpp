@@ -100,15 +100,9 @@ Value qvGuideManager::getGuide(GuideKind kind) {
     return found ? GUIDE_DATA[found->record] : Value();
 }
 
-bool qvGuideManager::checkGuide(GuideKind kind, int subCheck) {
+bool qvGuideManager::checkGuide(GuideKind kind) {
     const Kind* found = kindOf(kind);
-    if (!found || !isOn(*found)) return false;
-    if (kind != kGUIDE_ID_NEWBIE || subCheck == 0) return true;
-    const Value guide = getGuide(kind), parm = guide["parm"];
-    const bool stepsDone = parm["award_status"].is(1);
-    if (subCheck == 1) return parm["stage"].present() && !stepsDone;
-    if (subCheck == 2) return parm["sub_stage"].present() && !stepsDone;
-    return subCheck == 3 && guide["lineup"].present();
+    return found && isOn(*found);
 }
 
 bool qvGuideManager::hasForceGuide(bool withAwards) {

@@ -66,9 +66,9 @@ class qvGuideManager : public Single<qvGuideManager> {
 public:
     void setCurScene(QVScene&);  // each scene has a guide layer of its own
 
-    static Value getGuide(GuideKind);                     // the server's record of it
-    static bool checkGuide(GuideKind, int subCheck = 0);  // newbies: 1 a stage, 2 a sub-stage, 3 the line-up is due
-    static bool hasForceGuide(bool withAwards = false);   // also guides whose award only waits to be taken
+    static Value getGuide(GuideKind);  // the server's record of it
+    static bool checkGuide(GuideKind);
+    static bool hasForceGuide(bool withAwards = false);  // also guides whose award only waits to be taken
 
     Node* createCoverByRect(GuideCover);
     Node* createCover();  // holds back every touch; see GuideHold
@@ -81,8 +81,7 @@ public:
     static std::unique_ptr<Node> createRichNode(const std::string& text, Size area = {}, float fontSize = 18);
     static Rect getRect(const Node*);  // of a button, for its hole
 
-    Weak<Node> claimBtn;                   // of an award that waits: can be touched whatever else is pointed at
-    bool kGUIDE_HOME_TASK_STATUS = false;  // the guide's part on a screen has ended: go home
+    Weak<Node> claimBtn;  // of an award that waits: can be touched whatever else is pointed at
     bool kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;  // the next dialog is a step of the guide
 
 private:

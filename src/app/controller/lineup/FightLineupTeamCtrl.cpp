@@ -25,6 +25,9 @@ constexpr Size kWindow{900, 560}, kBoard{880, 452};
 constexpr float kBoardBottom = 98, kButtons = 50;
 constexpr Vec2 kDot{-6, -6};
 
+// The first stages' lesson may have him exchange two heroes.
+Value lineupLesson() { return qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]; }
+
 }  // namespace
 
 FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
@@ -36,7 +39,7 @@ FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
         loaded_ = false;
         load();
     });
-    taught_ = !qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 3);
+    taught_ = !lineupLesson().present();
     if (!taught_)
         for (qvButton* button : {window_.close, page_, best_, fight_}) button->setTouchEnabled(false);
     load();
@@ -121,7 +124,7 @@ void FightLineupTeamCtrl::fight() {
         type != gameSys::STAGE_NORMAL_LIST)
         return;
     Value parm = Value::record({{elite ? "stage_id" : "id", stage_["id"]}});
-    const bool isLesson = qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 3);  // the server knows how it ends
+    const bool isLesson = lineupLesson().present();  // the server knows how it ends
     if (loaded_ && !isLesson && team_.changedForFight())
         parm.merge({{"team_index", team_.saveText()}, {"team_type", gameSys::kTEAM_TYPE_HOME}});
     const auto begins = [this](const Value&) {
@@ -146,7 +149,7 @@ void FightLineupTeamCtrl::teach() {
     if (lesson_) return;
     lesson_ = formation_->add<Node>();
     lesson_->setZ(10);
-    const std::string words = qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]["content"].text();
+    const std::string words = lineupLesson()["content"].text();
     place(
         *lesson_, qvGuideManager::createRichNode(words, {335, 80}, gameSys::fontSize24),
         {first.position().x - kBeside, (first.position().y + second.position().y) / 2}, kByRight);
