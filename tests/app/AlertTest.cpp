@@ -4,6 +4,8 @@
 
 #include "app/Game.h"
 #include "app/message/alert/Choices.h"
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "constant/eventSys.h"
 
@@ -105,24 +107,33 @@ TEST_CASE("a dialog that stands can be given other words, and a question tells w
     CHECK(cleared == 3);
 }
 
-TEST_CASE("the recruiting guide takes the next dialog over until the queue is empty") {
+TEST_CASE("a question about hurrying recruits is part of their lesson, and any other is not") {
     Messages game;
-    gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
-    GUIDE_DATA.set("recruit_army", Value::record());
+    BaseCtrl* page = gqvLayerManager().push(std::make_unique<BaseCtrl>("BuidingSpeedCtrl"));
+    game.usual = game.scene().children().size();
     QUEUE_DATA.set("2", Value::list({Value::record({{"id", 1}})}));
     int pressed = 0;
-    const auto show = [&] {
+    const auto ask = [&] {
+        gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
         gqvAlertManager().createAlertView0(
             {.content = "加速？", .buttons = {{"好"}, {"不"}}, .pressed = [&](int tag) { pressed = tag; }});
     };
-    show();
-    CHECK_FALSE(gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS);
-    game.tap({568 - 80, 265});
-    CHECK(pressed == 0);
+    const auto recruited = [&] {
+        QUEUE_DATA.set("2", Value::list());
+        game.loop.events.dispatch(eventSys::NAME_QUENEDELDATA);
+        game.stage.bury();
+    };
+    ask();
     game.loop.events.dispatch(eventSys::NAME_QUENEDELDATA);
     CHECK(game.messages() == 1);
-    QUEUE_DATA.set("2", Value::list());
-    game.loop.events.dispatch(eventSys::NAME_QUENEDELDATA);
-    game.stage.bury();
+    recruited();
     CHECK(game.messages() == 0);
+
+    page->closeSelf();
+    ask();
+    const std::size_t asked = game.messages();
+    recruited();
+    CHECK(game.messages() == asked);
+    game.tap({568 - 80, 265});
+    CHECK(pressed == 2);
 }

@@ -1,6 +1,7 @@
 #include "app/message/qvAlertManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/guide/GuideHand.h"
 #include "app/guide/qvGuideManager.h"
@@ -62,23 +63,17 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
     alert::addButtonRow(window, 60, std::move(buttons));
 }
 
-// The speed-up screen wished for it: the next dialog is a step of the recruiting guide. Only its first button works,
-// and it goes by itself once nobody is being recruited any more.
+// What is asked while he hurries recruits in their lesson: the hand points at the first answer, and the question goes
+// by itself once nobody is being recruited any more.
 class RecruitGuide : public Node {
 public:
     RecruitGuide(Node& dialog, const Window& window) {
-        auto& guide = gqvGuideManager();
-        guide.kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;
-        guide.clear();
-        qvButton* first = nullptr;
+        gqvGuideManager().clear();
         for (const auto& child : window.window->children())
-            if (auto* button = dynamic_cast<qvButton*>(child.get())) {
-                button->setTouchEnabled(false);
-                if (!first && button != window.close) first = button;
+            if (const auto* button = dynamic_cast<qvButton*>(child.get()); button && button != window.close) {
+                add(newHand())->setPosition(button->position());
+                break;
             }
-        if (!first) return;
-        first->setTouchEnabled(true);
-        add(newHand())->setPosition(first->position());
         scope_.on(eventSys::NAME_QUENEDELDATA, [&dialog](const Value&) {
             if (QUEUE_DATA[gameSys::kBUILD_QUEUE_TYPE2].size() == 0) dialog.remove();
         });
@@ -208,10 +203,12 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
     if (content) place(window, std::move(content), {200, bottom + words / 2});
     if (dialog.time > 0) addCountdown(window, dialog.time, kButtons + kTime / 2);
     addButtons(window, *overlay, dialog);
-    const bool recruits = GUIDE_DATA["recruit_army"].present();  // else the wish is left over from then
-    if (!recruits) gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;
-    if (!dialog.buttons.empty() && !dialog.guideAlert && gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS)
-        window.add<RecruitGuide>(*overlay, made);
+    if (!dialog.buttons.empty() && !dialog.guideAlert) {
+        const BaseCtrl* asks = gqvLayerManager().topLayer();
+        if (std::exchange(gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS, false) && asks &&
+            asks->name() == "BuidingSpeedCtrl")  // else the recruits were hurried without a question
+            window.add<RecruitGuide>(*overlay, made);
+    }
     return overlay;
 }
 
