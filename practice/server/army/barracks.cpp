@@ -299,6 +299,8 @@ Value disband(Call& call) {
     const std::string cid = call.parm["bid"].text();
     const int number = call.parm["num"].integer();
     if (number < 1 || call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
+    const std::string question = "遣散后，这" + std::to_string(number) + "名伤兵不再回来。\n确定遣散吗？";
+    if (const Value asked = askFirst(call, serverApi::army_army_disband, question); asked.present()) return asked;
     dismissWounded(call.lord, cid, number);
     return reply(ward(call));
 }
