@@ -6,6 +6,7 @@
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi/others.h"
+#include "constant/serverApi/shop.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
@@ -146,6 +147,13 @@ Value refuseMoney(const std::string& kind) {
         return refuse("战星不足，在竞技场挑战可以赢得更多");  // he is there
     const Value ways = Value::list({wayToMore(kind), button("取 消", Value::record())});
     return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", moneyName(kind) + "不足"}, {"button", ways}}}};
+}
+
+Value refuseItem(int cid) {
+    const Value wanted = Value{{"type", faceKind::kItem}, {"cid", cid}}, none = Value::record();
+    const Value ways =
+        Value::list({button("去购买", request(serverApi::shop_click_add_guide_source, wanted)), button("取 消", none)});
+    return Value{{"ok", 0}, {"msg", {{"type", 0}, {"content", item(cid)["name"].text() + "不足"}, {"button", ways}}}};
 }
 
 Value askForGems(Call& call, std::string_view path, double amount, const std::string& forWhat) {

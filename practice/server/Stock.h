@@ -25,6 +25,7 @@ inline bool pay(Value lord, int kind, double amount) { return pay(lord, std::to_
 Value askForGems(Call&, std::string_view path, double amount, const std::string& forWhat);
 Value refuseMoney(const std::string& kind);  // there is too little of it; leads to where more can be had
 inline Value refuseMoney(int kind) { return refuseMoney(std::to_string(kind)); }
+Value refuseItem(int cid);  // the same for goods that the shop sells
 
 // Goods are counted by `cid` and described in data/items.json; `bid` in requests is the same number.
 inline constexpr int kFragments = 20000;   // and the hero's number: a fragment of him

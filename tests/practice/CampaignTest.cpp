@@ -327,6 +327,10 @@ TEST_CASE("three stars let a stage be swept for stamina and scrolls") {
     const Value many = Value::record({{"id", 101}, {"diff", 1}});  // ten times, or as often as there are scrolls
     const Value asked = player.ask(serverApi::fight_sweep_normal, many.copy());
     CHECK(asked["msg"]["content"].text().starts_with("跳过卷轴只够扫荡4次"));
+    Value stamina = player.server.world().lordNamed("云中客")["userdata"]["ap1"];
+    stamina.set("value", 3);  // not enough for one
+    CHECK(player.ask(serverApi::fight_sweep_normal, many.copy())["msg"]["content"].text().starts_with("体力不足"));
+    stamina.set("value", 100);
     const Value sure = asked["msg"]["button"].at(0)["parm"];
     CHECK(player.ask(serverApi::fight_sweep_normal, sure.copy())["data"]["award"].size() == 4);
     CHECK(!player.ask(serverApi::fight_sweep_normal, sure.copy())["ok"].is(1));

@@ -111,7 +111,7 @@ Value turn(Call& call) {
     const std::string place = std::to_string(number);
     if (!game.present() || number < 1 || number > kCards || game["turned"][place].present() || game["over"].is(1))
         return refuse("这张牌不能再翻了");
-    if (!payDice(call, cardPrice(call))) return refuse("星座骰不足");
+    if (!payDice(call, cardPrice(call))) return refuseItem(die());
     const Value card = game["cards"].at(number - 1);
     game["turned"].set(place, game["turned"].size() + 1);
     if (card.text() == "double") {
@@ -208,7 +208,7 @@ std::size_t drawn() {
 Value spin(Call& call) {
     const Value toCards{{"action", 1}, {"url", std::string(kOpenCards)}, {"param", Value::record()}};
     if (call.lord["cards"].present()) return reply(toCards);  // the wheel stands until they are put away
-    if (!payDice(call, data()["price"].num())) return refuse("星座骰不足，一次需要" + data()["price"].text() + "个");
+    if (!payDice(call, data()["price"].num())) return refuseItem(die());
     did(call, "spin");
     const std::size_t segment = drawn();
     const Value prize = data()["wheel"].at(segment).at(1);
@@ -242,7 +242,7 @@ void fortune(Server& server) {
     server.on(kShuffle, [](Call& call) {
         if (!call.lord["cards"].present() || call.lord["cards"]["over"].is(1)) return refuse("这一局已经结束");
         if (const Value question = askToLose(call, kShuffle); question.present()) return question;
-        if (!payDice(call, shufflePrice(call.lord["cards"]))) return refuse("星座骰不足");
+        if (!payDice(call, shufflePrice(call.lord["cards"]))) return refuseItem(die());
         deal(call);
         return reply(table(call));
     });

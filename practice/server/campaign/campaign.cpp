@@ -19,6 +19,8 @@
 namespace qv {
 namespace {
 
+constexpr const char* kTired = "体力不足，6分钟恢复1点，也可以喝体力药水";
+
 const Value& data() { return practiceData("campaign"); }
 
 // What chance has brought; nobody who knows the stage already leaves it with nothing.
@@ -99,7 +101,7 @@ Value fight(Call& call, int id) {
     if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
         if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
     const int stamina = staminaFor(stage);
-    if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse("体力不足");
+    if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse(kTired);
     const std::string_view path = stage.elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal;
     if (const Value question = askForBeds(call, path); question.present()) return question;
     if (const Value question = askForSoldiers(call, path); question.present()) return question;
@@ -180,13 +182,14 @@ Value sweep(Call& call) {
               rested = call.lord["userdata"]["ap1"]["value"].integer() / stamina;
     constexpr int kMany = 10;
     const int times = many ? std::clamp(std::min(scrolls, rested), 1, kMany) : 1;  // as often as he can pay
-    if (scrolls < times) return refuse("跳过卷轴不足");
+    if (rested < times) return refuse(kTired);
+    if (scrolls < times) return refuseItem(kSkipScroll);
     if (many && times < kMany) {
         const std::string few = scrolls > rested ? "体力只够扫荡" : "跳过卷轴只够扫荡",
                           question = few + std::to_string(times) + "次，要扫荡吗？";
         if (const Value asked = askFirst(call, serverApi::fight_sweep_normal, question); asked.present()) return asked;
     }
-    if (!spendStamina(call, stamina * times)) return refuse("体力不足");
+    spendStamina(call, stamina * times);
     addItems(call.lord, kSkipScroll, -times);
     did(call, "stage", times);
     if (stage.elite) did(call, triesDeed(stage.id));

@@ -99,7 +99,7 @@ Value offer(Call& call, Value guild) {
         tell(call, "它已经醒来，你的卷轴还在");
         return reply(info(call, guild));
     }
-    if (itemsOf(call.lord, thing) < 1) return refuse(item(thing)["name"].text() + "不足");
+    if (itemsOf(call.lord, thing) < 1) return refuseItem(thing);
     addItems(call.lord, thing, -1);
     addMoney(call.lord, moneySys::kCredit, 10);
     guild.set("exp", guild["exp"].num() + 5);

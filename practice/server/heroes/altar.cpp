@@ -6,7 +6,6 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/do.h"
 #include "constant/serverApi/recruit.h"
-#include "constant/serverApi/shop.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
@@ -188,15 +187,6 @@ Value offerOf(const Call& call) {
     return altarLevel(call.lord) < opensAt(place) ? Value() : call.lord["altar"]["offers"].at(place);
 }
 
-// Nobody has enough of it, and the shop has more.
-Value lacking(int thing) {
-    const Value wanted = Value{{"type", faceKind::kItem}, {"cid", thing}}, none = Value::record();
-    const Value buttons =
-        Value::list({button("去购买", request(serverApi::shop_click_add_guide_source, wanted)), button("取 消", none)});
-    return Value{
-        {"ok", 0}, {"msg", {{"type", 0}, {"content", item(thing)["name"].text() + "不足"}, {"button", buttons}}}};
-}
-
 bool stands(const Value& offer) { return offer["status"].is(Offered) || offer["status"].is(Kept); }
 
 Value recruit(Call& call) {
@@ -204,7 +194,7 @@ Value recruit(Call& call) {
     if (!stands(offer)) return refuse("这位英雄已经离开了");
     const HeroKind kind = heroKind(offer["cid"].integer());
     const int soul = soulOf(kind.heroClass), price = isGift(offer) ? 0 : priceOf(kind);
-    if (!hasEnough(call, soul, price)) return lacking(soul);
+    if (!hasEnough(call, soul, price)) return refuseItem(soul);
     addItems(call.lord, soul, -price);
     offer.set("status", Woken);
     wake(call, kind.cid);
@@ -264,7 +254,7 @@ Value askForFine(const Call& call) {
 
 Value refresh(Call& call) {
     const bool isDue = call.lord["altar"]["free_refresh"].num() <= call.now, paid = untilFreeCall(call) > 0;
-    if (paid && !hasEnough(call, kScroll, 1)) return lacking(kScroll);
+    if (paid && !hasEnough(call, kScroll, 1)) return refuseItem(kScroll);
     if (const Value asked = askForFine(call); asked.present()) return asked;
     if (isDue) call.lord["altar"].set("free_refresh", call.now + kFreeEvery);
     if (paid) useItems(call, kScroll, 1);

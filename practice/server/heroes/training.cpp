@@ -232,7 +232,7 @@ Value rise(Call& call, Value hero) {
     const bool mayGo = companion.present() && !companion.same(hero) && !isInTeam(call.lord, companion["bid"]) &&
                        !isAway(call.lord, companion);
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
-    if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuse("进阶石不足");
+    if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuseItem(kStarStone);
     if (moneyOf(call.lord, moneySys::kGold) < goldToRise(hero)) return refuseMoney(moneySys::kGold);
     if (const Value asked = wantsCompanion(hero) ? askForCompanion(call, companion) : Value(); asked.present())
         return asked;
@@ -301,7 +301,7 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
 Value trainSkill(Call& call, Value hero) {
     if (hero["star"].num() < 2) return refuse("2星后可以修炼绝技");
     if (hero["trained"].num() >= kMostTraining) return refuse("绝技已修炼到最高等级");
-    if (itemsOf(call.lord, kSkillNotes) < kNotesNeeded) return refuse("修炼笔记不足");
+    if (itemsOf(call.lord, kSkillNotes) < kNotesNeeded) return refuseItem(kSkillNotes);
     useItems(call, kSkillNotes, kNotesNeeded);
     const Value before = heroSkill(hero)["power"];
     hero.set("trained", hero["trained"].num() + 1);
@@ -347,7 +347,7 @@ Value aptitudePanel(const Value& lord, const Value& hero, const std::vector<std:
 // Points won by training are spread as the player likes: "2_0_1_0".
 Value raiseAptitude(Call& call, Value hero) {
     if (call.parm["type"].sameText("2")) {
-        if (itemsOf(call.lord, kAptitudePill) < kPillsNeeded) return refuse("洗髓丹不足");
+        if (itemsOf(call.lord, kAptitudePill) < kPillsNeeded) return refuseItem(kAptitudePill);
         useItems(call, kAptitudePill, kPillsNeeded);
         hero.set("spare", hero["spare"].num() + kPointsWon);
         return reply(aptitudePanel(call.lord, hero));

@@ -304,7 +304,7 @@ Value send(Call& call) {
     if (fiend) return sendToFiend(call, bands), reply(Value::record());
     Value points = call.lord["userdata"]["ap2"];
     const double needed = rules()["points"][std::to_string(type)].num();
-    if (points["value"].num() < needed) return refuse("行动力不足");
+    if (points["value"].num() < needed) return refuse("行动力不足，10分钟恢复1点");
     points.set("value", points["value"].num() - needed);
     Value march = sendMarch(call, type, place, bands, type == kRallying ? gathersFor(call) : 0);
     if (needed > 0) march.set("spent", needed);
