@@ -172,8 +172,13 @@ Value rob(const Value& lord) {
 
 void reportSiege(Call& call, const Siege& siege, const Losses& losses, const Value& helped) {
     const std::string who = withoutBrackets(siege.raider);
-    const char* story =
-        !siege.held              ? "的人马冲进了外城。城墙起了火，粮仓少了一角。八小时内，只要你不出兵攻打别人，就没有人会再来。"
+    Value lost = Value::list();
+    for (const std::string& money : losses.taken.keys())
+        if (const double number = losses.taken[money].num(); number > 0)
+            lost.push({{"type", faceKind::kProp}, {"ico", std::stoi(money)}, {"num", -number}});
+    const std::string store = lost.size() > 0 ? "粮仓少了一角" : "粮仓守得紧，一粒没少";
+    const std::string story =
+        !siege.held              ? "的人马冲进了外城。城墙起了火，" + store + "。八小时内，只要你不出兵攻打别人，就没有人会再来。"
         : helped.size() > 0      ? "的人马在城下挨了援军一顿打，丢下旗子跑了。"
         : siege.fought.present() ? "的人马倒在了城墙下，没有一个登上墙头。"
                                  : "的人马在墙外转了两圈，骂了几句，走了。";
@@ -187,10 +192,7 @@ void reportSiege(Call& call, const Siege& siege, const Losses& losses, const Val
          {"content", Value::list(
                          {from, row("敌军战力", siege.attack), row("守军战力", siege.defence),
                           titled("伤兵", inWords(losses.fallen))})}});
-    Value lost = Value::list();
-    for (const std::string& money : losses.taken.keys())
-        lost.push({{"type", faceKind::kProp}, {"ico", std::stoi(money)}, {"num", -losses.taken[money].num()}});
-    if (!siege.held) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
+    if (lost.size() > 0) blocks.push({{"type", 2}, {"title", "损失资源"}, {"content", lost}});
     if (!siege.held && helped.size() > 0) blocks.push({{"type", 1}, {"title", "援军已启程回家"}, {"content", helped}});
     blocks.push({{"type", 3}, {"title", "来犯的部队"}, {"content", siege.army}});
     put(call, Value{
@@ -302,8 +304,10 @@ Losses endure(Call& call, const Siege& siege, double when) {
     const Value helped = held ? helpersIn(call, when) : sendHelpersHome(call, when, kHelpersFallen);
     reportSiege(call, siege, losses, helped);
     tell(call, held ? "城墙守住了" : "城池遭到洗劫，快去灭火");
-    if (held) did(call, kKilled, siege.soldiers);
-    did(call, "raided");
+    if (held) {
+        did(call, kKilled, siege.soldiers);
+        did(call, "held wall");
+    }
     return losses;
 }
 
