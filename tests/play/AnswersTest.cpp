@@ -46,7 +46,7 @@ TEST_CASE("what has been begun and not saved outlives a lost answer, also one th
         {"HeroFunctionCtrl_level", [](Player& player) { player.tap("自动选择"); }, "2250"},
         {"UnionCreate_found",
          [](Player& player) {
-             player.fillIn("公会名称(", "晨星");
+             player.fillIn("公会名称（", "晨星");
              player.press(EditKey::Return);
          },
          "晨星"},

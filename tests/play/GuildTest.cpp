@@ -94,8 +94,8 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     CHECK(player.sees("公会需要名称和简称"));
     CHECK(USER_DATA["gid"].num() == 0);
     player.wait(2);
-    enter(player, "公会名称(", "晨星");
-    enter(player, "公会缩写(", "CX");
+    enter(player, "公会名称（", "晨星");
+    enter(player, "公会简称（", "CX");
     player.tap("创 建", 2);
     REQUIRE(player.waitFor("[CX]晨星"));
 
@@ -341,7 +341,7 @@ TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and
     player.tap("star_2");
     CHECK(player.waitFor("本周优先：公会农法"));
     player.net().latency = 1;
-    player.tap("人 族");
+    player.tap("军 事");
     player.tap("其 他");
     player.wait(3);
     CHECK(player.sees("军医轮值"));
@@ -399,7 +399,7 @@ TEST_CASE("the guild's box is opened when its time is over, and hurried by what 
     Player player;
     enterGuild(player, 1);
     player.tap("宝箱Lv");
-    REQUIRE(player.waitFor("礼包记录"));
+    REQUIRE(player.waitFor("领取记录"));
     player.wait(1.5);
     CHECK(player.sees("03:59"));
     player.server().happen(player.server().lastLord(), [](Call& call) {
@@ -407,7 +407,7 @@ TEST_CASE("the guild's box is opened when its time is over, and hurried by what 
         return Value();
     });
     player.tap("加 速");
-    REQUIRE(player.waitFor("加速礼包"));
+    REQUIRE(player.waitFor("加速宝箱"));
     player.tap("使 用");
     CHECK_FALSE(player.sees("03:59"));
     player.tap("btn_close");

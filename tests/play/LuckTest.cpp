@@ -109,12 +109,12 @@ TEST_CASE("the cards are turned one by one until the player has enough") {
     CHECK(player.sees("tlp_bg_1"));
     CHECK(lord["cards"]["turned"].size() == 1);
     lord["cards"]["cards"].setAt(8, Value::list({"1", 500}));
-    player.tap("洗牌 2骰");
+    player.tap("洗牌 2枚");
     player.wait(0.5);
     player.tap(Vec2{786, 290});  // all nine lie there upon each other
     player.wait(1.5);
     CHECK(lord["cards"]["turned"].size() == 1);
-    player.tap("洗牌 2骰");
+    player.tap("洗牌 2枚");
     player.wait(1.5);
     CHECK_FALSE(player.sees("tlp_bg_1"));
     const int dice = itemsOf(lord, kDie);

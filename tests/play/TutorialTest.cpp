@@ -108,7 +108,7 @@ TEST_CASE("a recruit is hurried along from the queue to the gems, and can touch 
     player.tap("取消");
     CHECK(QUEUE_DATA["2"].size() == 1);
     player.tap("加速");
-    CHECK(player.sees("加速生产"));
+    CHECK(player.sees("晶石加速"));
     player.tap("晶石加速");
     player.tap("确定");
     CHECK(QUEUE_DATA["2"].size() == 0);
@@ -131,7 +131,7 @@ TEST_CASE("the hand hurries recruits with a sandglass that he owns, not with gem
     SUBCASE("but wastes none on the last seconds") {
         CHECK(points());
         player.wait(QUEUE_DATA["2"].at(0)["time"].num() - 5);
-        CHECK(player.sees("加速生产"));
+        CHECK(player.sees("晶石加速"));
         CHECK_FALSE(points());
         return;
     }

@@ -202,7 +202,7 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
     CHECK(player.sees("movingitem"));
     for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)  // a quarter that is taken
         player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
-    player.tap("传送");
+    player.tap("迁城");
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
     CHECK_FALSE(player.sees("movingitem"));
@@ -220,14 +220,14 @@ TEST_CASE("while the city's new place is awaited the player may leave, and a los
         player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
     SUBCASE("he leaves") {
         player.server().trouble(serverApi::world_movehome, Trouble::Late);
-        player.tap("传送");
+        player.tap("迁城");
         player.tap("取消");
         CHECK_FALSE(player.sees("movingitem"));
         player.wait(5);
     }
     SUBCASE("the answer is lost") {
         player.server().trouble(serverApi::world_movehome, Trouble::Cut);
-        player.tap("传送");
+        player.tap("迁城");
         player.tap("取消");  // not again
         player.wait(1);
     }
@@ -251,7 +251,7 @@ TEST_CASE("the city is called to a far place that the player has jumped to") {
     CHECK(player.sees("city_1_1"));
     for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)
         player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
-    player.tap("传送");
+    player.tap("迁城");
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
     CHECK(page.mapData().at(fresh)["name"].text() == "云中客");
@@ -271,15 +271,15 @@ TEST_CASE(
             player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
     };
     settle();
-    player.tap("传送");
+    player.tap("迁城");
     CHECK(gqvLayerManager().topLayer()->name() == "ShopCtrl");
     player.server().happen(lord, [&](Call& call) { return addItems(call.lord, order, 2), Value(); });
     player.tap("btn_close");
     CHECK(player.sees("2/1"));
     player.server().trouble(serverApi::world_movehome, Trouble::Late);
-    player.tap("传送");
+    player.tap("迁城");
     player.drag({568, 320}, {400, 300});
-    player.tap("传送");
+    player.tap("迁城");
     player.wait(5);
     CHECK_FALSE(player.sees("movingitem"));
     CHECK(USER_DATA["world_loc"].integer() != old.v);

@@ -90,7 +90,7 @@ Value fund(const Call& call) {
     double sum = 0;
     const Value pays = data()["fund"]["pays"];
     const bool isHis = fundOf(call).state() == Claim::Taken;
-    const std::string price = "基金售价" + data()["fund"]["price"].text() + "晶石，买后可领";
+    const std::string price = "基金售价" + data()["fund"]["price"].text() + "晶石，到级返还";
     for (const Value& row : pays.rows()) {
         const Value level = row.at(0), back = row.at(1);
         sum += back.num();

@@ -95,7 +95,7 @@ Value table(const Call& call) {
         cards.push(card);
     }
     const std::string price = numberText(shufflePrice(game));
-    Value shuffle = button(price == "0" ? "重新洗牌" : "洗牌 " + price + "骰", request(kShuffle), 1),
+    Value shuffle = button(price == "0" ? "重新洗牌" : "洗牌 " + price + "枚", request(kShuffle), 1),
           leave = button("收 手", request(kLeaveCards), 2);
     shuffle.set("action", 0);
     return Value{

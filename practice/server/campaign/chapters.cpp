@@ -137,7 +137,7 @@ Value spoilFaces(const Value& lord, const Stage& stage) {
         add(Value::list({row.at(0), spoilsAtOnce(stage)}), row.at(1).text() + "%");
         isListed = isListed || row.at(0).same(least);
     }
-    if (!isListed) add(Value::list({least, spoilsAtOnce(stage)}), "补偿");
+    if (!isListed) add(Value::list({least, spoilsAtOnce(stage)}), "落空时");
     Value faces = awardFaces(goods);
     for (std::size_t i = 0; i < faces.size(); ++i) faces.at(i).set("rate", rates.at(i));
     return faces;

@@ -86,7 +86,7 @@ Value nameCards(const Value& lord) {
 
 Value rename(Call& call) {
     const std::string name = call.parm["name"].text();
-    if (call.lord["userdata"]["nickname"].sameText(name)) return refuse("您现在就叫" + name);
+    if (call.lord["userdata"]["nickname"].sameText(name)) return refuse("你现在就叫" + name);
     if (const std::string fault = nameFault(call.server.world(), name); !fault.empty()) return refuse(fault);
     if (itemsOf(call.lord, kNameCard) > 0) {
         useItems(call, kNameCard, 1);

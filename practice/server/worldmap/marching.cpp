@@ -275,7 +275,7 @@ std::string fault(const Call& call, int type, const std::vector<Band>& bands) {
     std::map<int, int> wanted;
     for (const Band& band : bands) {
         if (isAway(call.lord, band.hero)) return "英雄正在外面行军";
-        if (commandLeft(call.lord, band) < 0) return "超出英雄的统帅";
+        if (commandLeft(call.lord, band) < 0) return "超出英雄的统帅力";
         for (const auto& [kind, number] : band.troops) {
             if (troopKind(kind).troopClass != heroKind(band.hero["cid"].integer()).heroClass)
                 return "英雄不会带领这种士兵";
