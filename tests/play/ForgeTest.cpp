@@ -121,9 +121,15 @@ TEST_CASE("what is to be broken up can be looked at first, and is gone only when
     player.tap("取消");
     CHECK(player.sees("card_3_"));
     CHECK(gearOf(player) == before);
+    player.net().latency = 0.5;
+    player.tap("btn_bz_1.", 1);
+    player.tap("btn_min.");  // before the answer has come
+    player.wait(1);
+    CHECK_FALSE(player.sees("分解可获得以下道具"));
+    player.net().latency = 0.05;
     player.tap("btn_bz_1.", 1);
     player.tap("确定");
-    CHECK(gearOf(player) == before - 3);
+    CHECK(gearOf(player) == before - 2);
     player.tap(Vec2{20, 20});  // past what came of them
     player.tap("装备重生");
     player.tap("pa_ico_plus");

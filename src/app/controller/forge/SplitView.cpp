@@ -1,12 +1,13 @@
 #include "app/controller/forge/SplitView.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/controller/forge/SplitItemsListCtrl.h"
 #include "app/message/qvAlertManager.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/items/SplitEquipListCtrl.h"
-#include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
@@ -51,8 +52,7 @@ SplitView::SplitView(const SplitMode& mode) : mode_(mode) {
     else
         feet_ = {middle + Vec2{-400, -110}, middle + Vec2{-180, 0}, middle + Vec2{180, 0}, middle + Vec2{400, -110}};
     for (const Vec2 foot : feet_) addPedestal(foot);
-    shown_ = add<Node>();
-    shown_->setZ(1);
+    take({});
     mode.reborn ? addRebornButtons() : addSplitButtons();
 }
 
@@ -97,6 +97,13 @@ void SplitView::addRebornButtons() {
 
 // Choosing ----------------------------------------------------------------------------------------------------------
 
+// Whatever is asked is asked about this choice, and ends with it.
+void SplitView::askAboutIt(std::string_view api, const Value& parm, Use use) {
+    ask(*shown_, api, parm, [this, use = std::move(use)](const Value& data) {
+        if (isOnTop(*this)) use(data);
+    });
+}
+
 void SplitView::openChoice() {
     const auto open = [this](const Value& data) {
         price_ = data["need_money"];
@@ -111,20 +118,23 @@ void SplitView::openChoice() {
             .callback = scope().wrap([this](const Value& chosen) { take(chosen); })}));
     };
     if (mode_.reborn)
-        ask(*this, serverApi::card_rebirth, Value{{"type", mode_.kind}}, open);
+        askAboutIt(serverApi::card_rebirth, Value{{"type", mode_.kind}}, open);
     else
-        ask(*this, serverApi::card_split, Value{{"auto_add", 2}, {"type", mode_.kind}}, open);
+        askAboutIt(serverApi::card_split, Value{{"auto_add", 2}, {"type", mode_.kind}}, open);
 }
 
 void SplitView::proposeChoice() {
-    ask(*this, serverApi::card_split, Value{{"auto_add", 1}, {"type", mode_.kind}},
-        [this](const Value& data) { take(data["list"]); });
+    askAboutIt(serverApi::card_split, Value{{"auto_add", 1}, {"type", mode_.kind}}, [this](const Value& data) {
+        take(data["list"]);
+    });
 }
 
 // All of them are given away, also those for which there is no pedestal.
 void SplitView::take(const Value& chosen) {
     chosen_ = chosen.present() ? chosen : Value::list();
-    shown_->removeChildren();
+    if (shown_) shown_->remove();
+    shown_ = add<Node>();
+    shown_->setZ(1);
     for (std::size_t i = 0; i < std::min(feet_.size(), chosen_.size()); ++i) addChosen(chosen_.at(i), feet_[i]);
     if (cost_) {
         cost_->setText(chosen_.size() > 0 ? price_.text() : "0");
@@ -165,7 +175,7 @@ void SplitView::submit() {
             .parm = Value{{"preview", 0}, {"type", mode_.kind}, {"choose_list", numbers}},
             .done = scope().wrap([this] { take({}); })}));
     };
-    ask(*this, api, Value{{"preview", 1}, {"type", mode_.kind}, {mode_.reborn ? "bid" : "choose_list", numbers}}, show);
+    askAboutIt(api, Value{{"preview", 1}, {"type", mode_.kind}, {mode_.reborn ? "bid" : "choose_list", numbers}}, show);
 }
 
 }  // namespace qv

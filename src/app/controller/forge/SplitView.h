@@ -1,8 +1,10 @@
 // What is to be broken up, up to four at once, or the one that is to begin anew: above pedestals, each with its name.
 #pragma once
 
+#include <string_view>
 #include <vector>
 
+#include "app/server/qvHttpRequestManager.h"
 #include "base/Value.h"
 #include "engine/Node.h"
 
@@ -26,6 +28,7 @@ private:
     void addPedestal(Vec2 foot);
     void addSplitButtons();
     void addRebornButtons();
+    void askAboutIt(std::string_view api, const Value& parm, Use);
     void openChoice();
     void proposeChoice();
     void take(const Value& chosen);
@@ -35,7 +38,7 @@ private:
     const SplitMode& mode_;
     std::vector<Vec2> feet_;  // the middles of the pedestals
     Value chosen_ = Value::list(), price_;
-    Node* shown_ = nullptr;  // the chosen ones
+    Node* shown_ = nullptr;  // the chosen ones; anew with each choice
     Label *cost_ = nullptr, *count_ = nullptr;
     qvButton* rebirth_ = nullptr;
 };
