@@ -39,6 +39,7 @@ TEST_CASE("a piece grows once for two quick taps, also when the player looks at 
     player.net().latency = 2;
     player.tap("强化", 2);
     player.tap("强化", 2);
+    player.tap("一键强化");    // not before the first has its answer
     player.net().latency = 1;  // what he looks at now comes first
     player.tap("card_3_", 3);  // the first one is what is being worked on
     player.wait(4);

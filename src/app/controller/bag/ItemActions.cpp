@@ -130,7 +130,7 @@ void putThere(BagContentCtrl& bag, const Value& item, const char* field, std::fu
         if (chooser) chooser.get()->closeSelf();
         done(reply["data"]);
     };
-    bag.sendForGood(serverApi::card_do_active, parm, worn);
+    bag.sendForGood(serverApi::card_do_active, parm, worn, {}, {.oneAtATime = true});
 }
 
 void wear(BagContentCtrl& bag, const Value& item) {

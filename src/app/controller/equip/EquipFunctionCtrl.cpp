@@ -182,7 +182,7 @@ void EquipFunctionCtrl::change(std::string_view path, const Value& parm) {
         if (strengthened.present()) page.get()->strengthened_ = strengthened;
         if (page.get()->shows(tab, bid)) page.get()->drawTab(data);
     };
-    sendForGood(path, parm, done);
+    sendForGood(path, parm, done, {}, {.oneAtATime = true});
 }
 
 Node* EquipFunctionCtrl::getTaskButton(int step, const Value& task) {

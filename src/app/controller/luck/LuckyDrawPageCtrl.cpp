@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <utility>
 
 #include "app/controller/luck/TarotCard.h"
 #include "app/message/qvAlertManager.h"
@@ -94,11 +93,12 @@ void LuckyDrawPageCtrl::showButton(qvButton& button, const Value& record) {
 
 void LuckyDrawPageCtrl::press(const Value& record) {
     if (!record["url"].present()) return;
-    act(record["url"].text(), record["parm"], [this, restarts = record["action"].is(0)](const Value& data) {
+    const auto pressed = [this, restarts = record["action"].is(0)](const Value& data) {
         if (restarts) return restart(data);
         if (data["retAction"].is(1)) return endGame();
         if (data["list"].present()) pushPublicPop({.type = "award_list", .data = data});
-    });
+    };
+    act(record["url"].text(), record["parm"], pressed, {}, {.oneAtATime = true});
 }
 
 void LuckyDrawPageCtrl::restart(const Value& game) {
@@ -113,9 +113,7 @@ void LuckyDrawPageCtrl::restart(const Value& game) {
 
 // One at a time: while they are shuffled a touch reaches all that lie upon each other.
 void LuckyDrawPageCtrl::turn(int pos) {
-    if (std::exchange(turning_, true)) return;
     const auto turned = [this, pos](const Value& game) {
-        turning_ = false;
         const Value message = game["msg"];
         if (game["price"]["num"].present()) showDice(game["price"]["num"]);
         if (game["list"].present() && game["button"].present()) createRightNode(game, pos);
@@ -124,7 +122,7 @@ void LuckyDrawPageCtrl::turn(int pos) {
             if (answer["data"]["action"].is(1)) endGame();
         }));
     };
-    act(serverApi::act_fanpai, {{"pos", pos}}, turned, [this] { turning_ = false; });
+    act(serverApi::act_fanpai, {{"pos", pos}}, turned, {}, {.oneAtATime = true});
 }
 
 void LuckyDrawPageCtrl::askAnew() {

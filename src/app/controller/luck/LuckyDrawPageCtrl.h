@@ -28,7 +28,6 @@ private:
     Node *table_ = nullptr, *frame_ = nullptr;
     std::vector<TarotCard*> cards_;
     std::vector<qvButton*> buttons_;
-    bool turning_ = false;  // and the answer is awaited
 };
 
 }  // namespace qv
