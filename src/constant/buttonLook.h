@@ -3,6 +3,6 @@
 
 namespace qv::buttonLook {
 
-inline constexpr int kMain = 1, kQuiet = 2, kDanger = 4;  // danger: what destroys or throws out
+inline constexpr int kMain = 1, kQuiet = 2, kGo = 3, kDanger = 4;  // danger: what destroys or throws out
 
 }  // namespace qv::buttonLook

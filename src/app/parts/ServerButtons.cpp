@@ -6,24 +6,31 @@
 
 namespace qv {
 
-Look lookOf(const Value& type) {
-    return type.is(buttonLook::kDanger) ? Look::Danger : type.is(buttonLook::kQuiet) ? Look::Quiet : Look::Main;
+std::optional<Look> lookOf(const Value& type) {
+    switch (type.integer()) {
+        case buttonLook::kMain:
+            return Look::Main;
+        case buttonLook::kQuiet:
+            return Look::Quiet;
+        case buttonLook::kGo:
+            return Look::Go;
+        case buttonLook::kDanger:
+            return Look::Danger;
+        default:
+            return {};
+    }
 }
 
 qvButton* addServerButton(
     Node& parent, Vec2 middle, const Value& record, std::function<void()> pressed, Node* boxNode) {
-    const Value type = record["type"];
     ButtonOptions options{
-        .look = lookOf(type),
+        .look = lookOf(record["type"]),
         .text = record["name"].text(),
         .fontsize = gameSys::fontSize22,
         .swallowTouches = boxNode == nullptr,  // from a button in a list the list can be dragged
         .boxNode = boxNode,
         .clickCallback = std::move(pressed)};
-    if (options.look == Look::Main && !type.is(buttonLook::kMain)) {
-        options.size = Size{106, 47};
-        options.look.reset();
-    }
+    if (!options.look) options.size = Size{106, 47};
     return parent.add<qvButton>(middle, options);
 }
 

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 
 #include "base/Value.h"
 #include "engine/Geometry.h"
@@ -13,9 +14,9 @@ class Node;
 class qvButton;
 enum class Look : std::uint8_t;
 
-Look lookOf(const Value& type);  // see buttonLook
+std::optional<Look> lookOf(const Value& type);  // see buttonLook; unknown ones have none
 
-// `record`: {type, name, url, parm …}; `pressed` runs for a press. Unknown types are words alone.
+// `record`: {type, name, url, parm …}; `pressed` runs for a press. Without a look it is words alone.
 qvButton* addServerButton(
     Node& parent, Vec2 middle, const Value& record, std::function<void()> pressed, Node* boxNode = nullptr);
 

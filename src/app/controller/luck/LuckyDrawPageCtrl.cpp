@@ -1,10 +1,11 @@
 #include "app/controller/luck/LuckyDrawPageCtrl.h"
 
 #include <algorithm>
-#include <array>
+#include <optional>
 
 #include "app/controller/luck/TarotCard.h"
 #include "app/message/qvAlertManager.h"
+#include "app/parts/ServerButtons.h"
 #include "app/parts/award/PublicPopCtrl.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
@@ -84,11 +85,9 @@ void LuckyDrawPageCtrl::addButtons(const Value& buttons) {
 }
 
 void LuckyDrawPageCtrl::showButton(qvButton& button, const Value& record) {
-    constexpr std::array<Look, 3> kLooks{Look::Main, Look::Quiet, Look::Go};
     button.setData(record);
     button.setButtonText(record["name"].text());
-    if (const int look = record["type"].integer(); look >= 1 && look <= static_cast<int>(kLooks.size()))
-        button.setLook(kLooks[static_cast<std::size_t>(look - 1)]);
+    if (const std::optional<Look> look = lookOf(record["type"])) button.setLook(*look);
 }
 
 void LuckyDrawPageCtrl::press(const Value& record) {

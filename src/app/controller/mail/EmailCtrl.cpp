@@ -10,6 +10,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
+#include "app/parts/ServerButtons.h"
 #include "app/parts/letter/EmailDetail.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
@@ -242,7 +243,7 @@ void EmailCtrl::addButtons(Node& panel, const Value& info) {
     constexpr float kMiddle = 26, kBetween = 130;
     const Value buttons = info["btn"];
     float x = kDetail.w / 2 - kBetween * static_cast<float>(buttons.size()) / 2;
-    const auto add = [&](Look look, const std::string& text, std::function<void()> click) {
+    const auto add = [&](std::optional<Look> look, const std::string& text, std::function<void()> click) {
         panel.add<qvButton>(
             Vec2{x, kMiddle},
             ButtonOptions{
@@ -252,7 +253,7 @@ void EmailCtrl::addButtons(Node& panel, const Value& info) {
     add(Look::Danger, I18N("删 除"), [this, mid = info["mid"]] { deleteMail(mid); });
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         const Value button = buttons.at(i);
-        add(button["type"].is(2) ? Look::Quiet : Look::Main, button["name"].text(),
+        add(lookOf(button["type"]), button["name"].text(),
             [this, info, button, number = static_cast<int>(i) + 1] { pressed(info, button, number); });
     }
 }

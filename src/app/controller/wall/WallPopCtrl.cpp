@@ -4,6 +4,7 @@
 
 #include "app/message/qvAlertManager.h"
 #include "app/parts/Capacity.h"
+#include "app/parts/ServerButtons.h"
 #include "app/parts/army/WallCell.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -73,16 +74,14 @@ void WallPopCtrl::show(const Value& help) {
 
 void WallPopCtrl::addButtons(const Value& buttons) {
     constexpr Size kButton{183, 64};
-    constexpr Look kLooks[] = {Look::Main, Look::Quiet, Look::Go};
     if (buttons_) buttons_->remove();
     buttons_ = window_.content->add<Node>();
     for (std::size_t i = 0; i < std::min<std::size_t>(2, buttons.size()); ++i) {
         const Value button = buttons.at(i);
         const float share = buttons.size() == 1 ? 0.5f : i == 0 ? 0.25f : 0.75f;
-        const auto look = static_cast<std::size_t>(std::clamp(button["type"].integer(1), 1, 3) - 1);
         auto* drawn = buttons_->add<qvButton>(
             Vec2{kWindow.w * share, 46}, ButtonOptions{
-                                             .look = kLooks[look],
+                                             .look = lookOf(button["type"]),
                                              .isScale9 = true,
                                              .scale9OriginRect = {0, 0, 106, 47},
                                              .scale9Rect = {28, 16, 50, 15},

@@ -1,6 +1,7 @@
 #include "app/parts/award/AwardGrid.h"
 
 #include "app/navigation/ServerAction.h"
+#include "app/parts/ServerButtons.h"
 #include "constant/I18N.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
@@ -89,10 +90,7 @@ void AwardGrid::addButtons(Node& window, const Value& buttons) {
         };
         window.add<qvButton>(
             i == 0 ? Vec2{kWindow.w / 2, 30} : Vec2{90, 30},
-            ButtonOptions{
-                .look = button["type"].is(2) ? Look::Quiet : Look::Main,
-                .text = button["name"].text(),
-                .clickCallback = press});
+            ButtonOptions{.look = lookOf(button["type"]), .text = button["name"].text(), .clickCallback = press});
     }
 }
 

@@ -9,6 +9,7 @@
 #include "app/controller/world/detail/TileValues.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/DetailWindow.h"
+#include "app/parts/ServerButtons.h"
 #include "app/player/ServerTime.h"
 #include "app/world/PlaceParts.h"
 #include "app/world/tile/TiledBase.h"
@@ -204,15 +205,12 @@ void NPCInfo::addButtons(const TileKind& kind) {
                    : std::array{aside, count == 2 ? kRight.w - aside : middle, kRight.w - aside};
     for (std::size_t i = 0; i < count; ++i) {
         const Value button = buttons.at(i);
-        std::optional<Look> look;  // else words alone
-        if (button["type"].is(1)) look = Look::Main;
-        if (button["type"].is(2)) look = Look::Quiet;
         right_->add<qvButton>(
-            Vec2{places[i], kButtons},
-            ButtonOptions{
-                .size = Size{130, 54}, .look = look, .text = button["name"].text(), .clickCallback = [this, button] {
-                    press(button);
-                }});
+            Vec2{places[i], kButtons}, ButtonOptions{
+                                           .size = Size{130, 54},
+                                           .look = lookOf(button["type"]),
+                                           .text = button["name"].text(),
+                                           .clickCallback = [this, button] { press(button); }});
     }
     if (kind.note) place(*right_, qvdisplay::newLabel2(record_["info"], fontSize18, redColor), {middle, kButtons});
 }
