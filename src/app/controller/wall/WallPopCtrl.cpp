@@ -5,13 +5,12 @@
 #include "app/message/qvAlertManager.h"
 #include "app/parts/Capacity.h"
 #include "app/parts/ServerButtons.h"
-#include "app/parts/army/WallCell.h"
+#include "app/parts/army/TroopList.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/world.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
-#include "kit/list/List.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
 
@@ -46,33 +45,23 @@ void WallPopCtrl::addList() {
     Node* back = place(*window_.content, qvdisplay::createScale9Back2(kTable), {kWindow.w / 2, kWindow.h - 8}, kByTop);
     message_ = place(*back, qvdisplay::newLabel2("", fontSize20, darkColor), {kTable.w / 2, kTable.h / 2});
     const Size view{kTable.w - 10, kTable.h - 10};
-    const auto fill = [this](Node& cell, std::size_t row) {
-        cell.add<WallCell>(
-            cell.size(), rows_.at(row),
-            WallCellCalls{
-                .unfold = [this](const Value& troop) { unfold(troop); },
-                .act = [this](const Value& action) { pressRow(action); }},
-            list_);
-    };
-    list_ = place<List>(
-        *back, {kTable.w / 2, kTable.h / 2}, kByMiddle, view,
-        Rows{.fill = fill, .heightOf = [this, view](std::size_t row) {
-                 return WallCell::heightOf(rows_.at(row), view.w);
-             }});
+    list_ = place<TroopList>(
+        *back, {kTable.w / 2, kTable.h / 2}, kByMiddle, view, serverApi::world_help_member_info,
+        [this](const Value& action) { pressRow(action); });
 }
 
 void WallPopCtrl::show(const Value& help) {
     if (!help.present()) return;
-    rows_ = help["list"].present() ? help["list"] : Value::list();
-    arrivals_.take(rows_);
+    const Value troops = help["list"];
+    arrivals_.take(troops);
     const Value storage = help["storage"];
     capacity_->setText(storage["cur_num"].text() + "/" + storage["limit_num"].text());
-    message_->setText(rows_.size() == 0 ? help["info"].text() : "");
-    if (help["button"].present()) addButtons(help["button"]);
-    list_->refresh(rows_.size());
+    message_->setText(troops.size() == 0 ? help["info"].text() : "");
+    if (help["button"].present()) addButtons(help["button"], troops.size() > 0);
+    list_->showTroops(troops);
 }
 
-void WallPopCtrl::addButtons(const Value& buttons) {
+void WallPopCtrl::addButtons(const Value& buttons, bool hasHelpers) {
     constexpr Size kButton{183, 64};
     if (buttons_) buttons_->remove();
     buttons_ = window_.content->add<Node>();
@@ -88,20 +77,8 @@ void WallPopCtrl::addButtons(const Value& buttons) {
                                              .scale9Size = kButton,
                                              .text = button["title"].text(),
                                              .clickCallback = [this, button] { press(button); }});
-        if (i > 0 && rows_.size() == 0) drawn->setUsable(false);
+        if (i > 0 && !hasHelpers) drawn->setUsable(false);
     }
-}
-
-void WallPopCtrl::unfold(Value row) {
-    if (row["open"].is(1)) {
-        row.erase("war_info");
-        row.set("open", 0);
-        return list_->refresh();
-    }
-    ask(serverApi::world_help_member_info, {{"queue_id", row["queue_id"]}}, [this, row](const Value& data) mutable {
-        row.merge({{"war_info", data}, {"open", 1}});
-        list_->refresh();
-    });
 }
 
 void WallPopCtrl::pressRow(const Value& action) {

@@ -7,7 +7,7 @@
 namespace qv {
 
 class Label;
-class List;
+class TroopList;
 
 class WallPopCtrl : public PopCtrl {
 public:
@@ -17,17 +17,15 @@ private:
     void load();
     void show(const Value& help);
     void addList();
-    void addButtons(const Value& buttons);
-    void unfold(Value row);
+    void addButtons(const Value& buttons, bool hasHelpers);
     void pressRow(const Value& action);
     void press(const Value& button);
 
-    Value rows_ = Value::list();
     UseTimes arrivals_;
     Window window_;
     Node* buttons_ = nullptr;
     Label *capacity_ = nullptr, *message_ = nullptr;
-    List* list_ = nullptr;
+    TroopList* list_ = nullptr;
 };
 
 }  // namespace qv

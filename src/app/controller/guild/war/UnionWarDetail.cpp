@@ -4,7 +4,7 @@
 #include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/ServerButtons.h"
-#include "app/parts/army/WallCell.h"
+#include "app/parts/army/TroopList.h"
 #include "app/server/AppSocket.h"
 #include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
@@ -17,7 +17,6 @@
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
-#include "kit/list/List.h"
 #include "kit/qvButton.h"
 #include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
@@ -125,38 +124,16 @@ void UnionWarDetail::addHead(const Value& data) {
 }
 
 void UnionWarDetail::addPlaces(const Value& data) {
-    places_ = data["list"].present() ? data["list"] : Value::list();
-    arrivals_.take(places_);
+    const Value places = data["list"];
+    arrivals_.take(places);
     Node* board = place(*content_, qvdisplay::createScale9Back2(kPlaces), {kWindow.w / 2, 10}, kByBottom);
     const Size room{kPlaces.w - 16, kPlaces.h - 12};
-    const auto fill = [this](Node& cell, std::size_t row) {
-        cell.add<WallCell>(
-            cell.size(), places_.at(row),
-            WallCellCalls{
-                .unfold = [this](const Value& place) { unfold(place); },
-                .act = [this](const Value& action) { pressPlace(action); }},
-            list_);
-    };
-    list_ = board->add<List>(room, Rows{.fill = fill, .heightOf = [this, room](std::size_t row) {
-                                            return WallCell::heightOf(places_.at(row), room.w);
-                                        }});
-    list_->setPosition({8, 6});
-    list_->show(places_.size());
-    if (places_.size() == 0)
+    list_ = place<TroopList>(
+        *board, {8, 6}, kByBottomLeft, room, serverApi::world_war_mass_member_info,
+        [this](const Value& action) { pressPlace(action); });
+    list_->showTroops(places);
+    if (places.size() == 0)
         place(*board, qvdisplay::newLabel2(data["info2"], fontSize22), {kPlaces.w / 2, kPlaces.h / 2});
-}
-
-void UnionWarDetail::unfold(Value place) {
-    if (place["open"].is(1)) {
-        place.set("open", 0);
-        place.erase("war_info");
-        return list_->refresh();
-    }
-    ask(serverApi::world_war_mass_member_info, Value{{"queue_id", place["queue_id"]}},
-        [this, place](const Value& data) mutable {
-            place.merge({{"war_info", data}, {"open", 1}});
-            if (list_) list_->refresh();
-        });
 }
 
 void UnionWarDetail::press(const Value& action) {

@@ -6,7 +6,7 @@
 
 namespace qv {
 
-class List;
+class TroopList;
 
 class UnionWarDetail : public PopCtrl {
 public:
@@ -23,16 +23,15 @@ private:
     void addPlaces(const Value& data);
     void press(const Value& action);       // of the head
     void pressPlace(const Value& action);  // of a place
-    void unfold(Value place);
     void openArmySetup(const Value& data, bool help);
 
-    Value rally_, places_ = Value::list();
+    Value rally_;
     UseTimes arrivals_;
     std::function<void(const Value&)> ended_;
     bool announced_;
     Window window_;
     Node* content_ = nullptr;
-    List* list_ = nullptr;
+    TroopList* list_ = nullptr;
 };
 
 }  // namespace qv

@@ -1,5 +1,6 @@
-#include "app/parts/army/WallCell.h"
+#include "app/parts/army/TroopList.h"
 
+#include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"
@@ -24,15 +25,29 @@ constexpr float kRow = 90, kGap = 5, kFace = 104, kTexts = 156, kState = 180, kA
 
 float armyWidth(float width) { return width - kActions; }
 
-}  // namespace
-
-float WallCell::heightOf(const Value& row, float width) {
-    const Value info = row["war_info"];
+float heightOf(const Value& troop, float width) {
+    const Value info = troop["war_info"];
     return info.present() ? kRow + kGap + createWarInfo(info["team_data"], armyWidth(width))->size().h : kRow;
 }
 
-WallCell::WallCell(Size size, const Value& row, WallCellCalls calls, Node* boxNode)
-    : calls_(std::move(calls)), box_(boxNode), middle_(size.h - kRow / 2) {
+class TroopCell : public Node {
+public:
+    TroopCell(Size, const Value& troop, std::function<void()> unfold, Callback<const Value&> act, Node* boxNode);
+
+private:
+    void addPlace(const Value& row);
+    void addTroop(const Value& row);
+    void addArmy(const Value& info);
+    void addAction(const Value& action, Vec2 middle);
+
+    Callback<const Value& /*action*/> act_;
+    Node* box_;
+    float middle_;  // of the row itself, above what is unfolded
+};
+
+TroopCell::TroopCell(
+    Size size, const Value& row, std::function<void()> unfold, Callback<const Value&> act, Node* boxNode)
+    : act_(std::move(act)), box_(boxNode), middle_(size.h - kRow / 2) {
     setSize(size);
     place(
         *this, qvdisplay::scale9BgCustom("home/gh_tbj.png", {0, 0, 58, 58}, {10, 10, 38, 38}, {size.w, kRow - 4}),
@@ -45,20 +60,20 @@ WallCell::WallCell(Size size, const Value& row, WallCellCalls calls, Node* boxNo
             .swallowTouches = false,
             .boxNode = box_,
             .isScale = false,
-            .clickCallback = [this, row, free] { free ? calls_.act(row["action"]) : calls_.unfold(row); }});
+            .clickCallback = [this, row, free, unfold = std::move(unfold)] { free ? act_(row["action"]) : unfold(); }});
     place(*this, qvdisplay::newLabel2(row["no"], fontSize24), {35, middle_});
     free ? addPlace(row) : addTroop(row);
     if (row["war_info"].present()) addArmy(row["war_info"]);
 }
 
-void WallCell::addAction(const Value& action, Vec2 middle) {
+void TroopCell::addAction(const Value& action, Vec2 middle) {
     add<qvButton>(
         middle, ButtonOptions{.text = action["title"].text(), .boxNode = box_, .clickCallback = [this, action] {
-                                  calls_.act(action);
+                                  act_(action);
                               }});
 }
 
-void WallCell::addPlace(const Value& row) {
+void TroopCell::addPlace(const Value& row) {
     auto* plus = place<FaceButton>(
         *this, {kFace, middle_}, kByMiddle, Value{{"status", 1}, {"type", 1}},
         FaceOptions{.noTips = true, .touchStatus = false});
@@ -72,7 +87,7 @@ void WallCell::addPlace(const Value& row) {
     }
 }
 
-void WallCell::addTroop(const Value& row) {
+void TroopCell::addTroop(const Value& row) {
     auto* arrow = place<Sprite>(*this, {size().w - 40, middle_}, kByMiddle, "home/btn_nextpage.png");
     arrow->setRotation(row["open"].is(1) ? 90 : 0);
     auto* face = place<FaceButton>(
@@ -92,7 +107,7 @@ void WallCell::addTroop(const Value& row) {
     everySecond(*time, [time, arrival = Countdown(row["use_time"].num())] { time->updateLabelTime(arrival.left()); });
 }
 
-void WallCell::addArmy(const Value& info) {
+void TroopCell::addArmy(const Value& info) {
     constexpr float kButton = 60;
     const float top = size().h - kRow - kGap;
     auto army = createWarInfo(info["team_data"], armyWidth(size().w));
@@ -102,6 +117,37 @@ void WallCell::addArmy(const Value& info) {
         addAction(action, {size().w - 64, y});
         y -= kButton;
     }
+}
+
+}  // namespace
+
+TroopList::TroopList(Size view, std::string_view details, Callback<const Value&> act)
+    : List(
+          view, Rows{
+                    .fill =
+                        [this, act = std::move(act)](Node& cell, std::size_t row) {
+                            const Value troop = troops_.at(row);
+                            cell.add<TroopCell>(
+                                cell.size(), troop, [this, troop] { unfold(troop); }, act, this);
+                        },
+                    .heightOf = [this, view](std::size_t row) { return heightOf(troops_.at(row), view.w); }}),
+      details_(details) {}
+
+void TroopList::showTroops(const Value& troops) {
+    troops_ = troops;
+    refresh(troops.size());
+}
+
+void TroopList::unfold(Value troop) {
+    if (troop["open"].is(1)) {
+        troop.erase("war_info");
+        troop.set("open", 0);
+        return refresh();
+    }
+    ask(*this, details_, Value{{"queue_id", troop["queue_id"]}}, [this, troop](const Value& data) mutable {
+        troop.merge({{"war_info", data}, {"open", 1}});
+        refresh();
+    });
 }
 
 }  // namespace qv
