@@ -14,11 +14,6 @@ namespace {
 
 constexpr int kWidth = 1400, kHeight = 936, kHorizon = 262;
 
-double smooth(double from, double to, double x) {
-    const double share = std::clamp((x - from) / (to - from), 0.0, 1.0);
-    return share * share * (3 - 2 * share);
-}
-
 // Flat water with ragged banks, or a chasm when its tone is dark enough. Each pool is its middle, half its width and
 // half its height; a river is one that leaves the picture on both sides.
 void flood(Picture& land, const Value& pools, Colour tone, unsigned seed) {
@@ -48,11 +43,6 @@ void flood(Picture& land, const Value& pools, Colour tone, unsigned seed) {
 
 int horizonOf(const Order& order) { return static_cast<int>(order.num("horizon", kHorizon)); }
 
-struct Thing {
-    Picture picture;
-    double x, y;  // where it stands
-};
-
 // `soil`, `water` with its `tone`, `trees` along the horizon (`wood` of them), `things` with their places, `lost`
 // weapons the colour of its `earth` and the hour make one place differ from the other.
 Picture field(const Order& order) {
@@ -78,7 +68,7 @@ Picture field(const Order& order) {
     over(out, ground, 0, horizon);
     flood(out, order.how["water"], order.colour("tone", 0x5E92A8), seed);
 
-    std::vector<Thing> things;
+    std::vector<Placed> things;
     std::mt19937 dice(seed);
     const auto pick = [&](int a, int b) { return a + static_cast<int>(dice() % static_cast<unsigned>(b - a + 1)); };
     const auto add = [&](const std::string& plan, double x, double y, double scale) {
@@ -101,8 +91,7 @@ Picture field(const Order& order) {
             horizon + pick(24, 56), tall * pick(28, 50) / 100.0);
     for (const Value& thing : order.how["things"].rows())
         add(thing.at(0).text(), thing.at(1).num(), thing.at(2).num(), thing.at(3).num(1));
-    std::ranges::stable_sort(things, {}, &Thing::y);
-    for (const Thing& t : things) over(out, t.picture, t.x - t.picture.w / 2.0, t.y - t.picture.h * 0.75);
+    stand(out, std::move(things));
 
     const char* lost[] = {"items/spear.png", "items/sword.png", "items/buckler.png",
                           "items/axe.png",   "items/bones.png", "scenery/rubble.png"};

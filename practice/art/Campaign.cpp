@@ -15,11 +15,6 @@ namespace {
 
 constexpr int kHorizon = 210;  // from the upper edge; all stages stand below
 
-double smooth(double from, double to, double x) {
-    const double share = std::clamp((x - from) / (to - from), 0.0, 1.0);
-    return share * share * (3 - 2 * share);
-}
-
 // What is further away is smaller.
 double depth(double y, int h) { return 0.42 + 0.58 * std::clamp((y - kHorizon) / (h - kHorizon), 0.0, 1.0); }
 
@@ -93,11 +88,6 @@ void treadRoad(Picture& ground, const std::vector<Spot>& spots, Colour colour, u
         }
 }
 
-struct Thing {
-    Picture picture;
-    double x, y;  // where it stands
-};
-
 // Hills of a painting, open ground before them, and a road from place to place.
 Picture chapterPainting(const Order& order) {
     static Store store;
@@ -120,7 +110,7 @@ Picture chapterPainting(const Order& order) {
         const std::vector<Spot> spots = roadOf(chapter, h);
         treadRoad(out, spots, land.road, static_cast<unsigned>(chapter) * 7 + 1);
 
-        std::vector<Thing> things;
+        std::vector<Placed> things;
         const auto add = [&](const std::string& plan, double x, double y, double scale) {
             Picture picture = solid(plan, undead, scale * depth(y, h));
             if (!order.text("soil").empty())
@@ -144,9 +134,7 @@ Picture chapterPainting(const Order& order) {
             add(site.isList() ? site.at(0).text() : site.text(), spots[i].x + side * 54, spots[i].y - 14,
                 large * site.at(1).num(1));
         }
-        std::ranges::stable_sort(things, {}, &Thing::y);
-        for (const Thing& thing : things)
-            over(out, thing.picture, thing.x - thing.picture.w / 2.0, thing.y - thing.picture.h * 0.74);
+        stand(out, std::move(things));
 
         // The hour and the weather
         grade(out, {.warm = order.num("warm", 1), .colour = order.num("colour", 0.95), .light = order.num("light", 1)});

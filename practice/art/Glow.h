@@ -22,6 +22,8 @@ private:
     int cells_;
 };
 
+double smooth(double from, double to, double x);  // from 0 to 1, without a corner at either end
+
 // Tones by name: fire, ice, holy, dark, nature, storm, blood, smoke, steel.
 struct Tones {
     std::uint32_t dark, middle, light, white;

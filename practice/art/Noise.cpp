@@ -1,4 +1,5 @@
 // The smooth chance behind ground, fire and clouds.
+#include <algorithm>
 #include <cmath>
 
 #include "Glow.h"
@@ -23,6 +24,11 @@ float Noise::at(float x, float y) const {
 
 float Noise::clouded(float x, float y) const {
     return 0.55f * at(x, y) + 0.28f * at(x * 2 + 7, y * 2) + 0.17f * at(x * 4 + 3, y * 4);
+}
+
+double smooth(double from, double to, double x) {
+    const double share = std::clamp((x - from) / (to - from), 0.0, 1.0);
+    return share * share * (3 - 2 * share);
 }
 
 }  // namespace art

@@ -200,26 +200,25 @@ void plantMeadow(Picture& ground, int count, bool undead, unsigned seed) {
     }
 }
 
+void stand(Picture& ground, std::vector<Placed> things) {
+    std::ranges::stable_sort(things, {}, &Placed::y);
+    for (const Placed& thing : things)
+        over(ground, thing.picture, thing.x - thing.picture.w / 2.0, thing.y - thing.picture.h * 0.74);
+}
+
 void scatter(Picture& ground, const Scatter& how, bool undead, int air) {
     std::mt19937 dice(how.seed);
     auto between = [&](double a, double b) { return a + (b - a) * (dice() >> 8) / (1 << 24); };
-    struct Thing {
-        double y, x, scale;
-        std::size_t plan;
-    };
-    std::vector<Thing> things;
+    std::vector<Placed> things;
     while (static_cast<int>(things.size()) < how.count) {
-        const double x = between(0, ground.w);
-        const bool free = std::ranges::none_of(how.gaps, [&](auto& g) { return g.first < x && x < g.second; });
-        const Thing thing{between(how.top, how.bottom), x, between(how.small, how.large), dice() % how.plans.size()};
-        if (free) things.push_back(thing);
-    }
-    std::ranges::sort(things, {}, &Thing::y);
-    for (const Thing& thing : things) {
-        Picture picture = solid(how.plans[thing.plan], undead, thing.scale);
+        const double x = between(0, ground.w), y = between(how.top, how.bottom), scale = between(how.small, how.large);
+        const std::string& plan = how.plans[dice() % how.plans.size()];
+        if (std::ranges::any_of(how.gaps, [&](auto& g) { return g.first < x && x < g.second; })) continue;
+        Picture picture = solid(plan, undead, scale);
         if (how.haze > 0) haze(picture, how.haze, undead ? 0x8E8CB8 : 0xC4D4DE);
-        over(ground, picture, thing.x - picture.w / 2.0, thing.y + air - picture.h * 0.74);
+        things.push_back({std::move(picture), x, y + air});
     }
+    stand(ground, std::move(things));
 }
 
 Chapter solidRecipes() {

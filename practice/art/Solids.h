@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "Picture.h"
 
@@ -10,6 +11,12 @@ namespace art {
 const Picture& solid(const std::string& plan, bool undead = false);  // by the names of the plans
 Picture solid(const std::string& plan, bool undead, double size);    // larger than planned it shows more, and no blur
 const Picture& openLand(const std::string& name, bool undead = false);
+
+struct Placed {
+    Picture picture;
+    double x, y;  // where it stands
+};
+void stand(Picture& ground, std::vector<Placed>);  // the nearer ones before the others
 
 // Sets small trees, rocks or hamlets along a strip of ground. The picture grows upwards by 120, so that crowns may rise
 // over the edge of the ground.
