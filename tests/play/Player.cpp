@@ -190,10 +190,13 @@ void Player::tap(Vec2 at) {
 void Player::tap(std::string_view wanted, int nth) {
     look();
     const std::vector<Found> found = findOnScreen(device_->engine.stage, wanted, Reach::Touchable);
-    if (static_cast<int>(found.size()) < nth)
+    if (static_cast<int>(found.size()) < nth) {
+        const std::string why = !found.empty() ? " number " + std::to_string(nth) + ": there are fewer"
+                                : sees(wanted) ? ": something lies over it, try a point"
+                                               : "";
         throw std::runtime_error(
-            "Nobody can tap “" + std::string(wanted) + "”" +
-            (sees(wanted) ? ": something lies over it, try a point" : "") + ". The screen shows: " + screen());
+            "Nobody can tap “" + std::string(wanted) + "”" + why + ". The screen shows: " + screen());
+    }
     tap(found[static_cast<std::size_t>(nth - 1)].middle);
 }
 
