@@ -381,10 +381,10 @@ void showRides(Server& server, double since) {
 }  // namespace
 
 void marching(Server& server) {
-    server.eachSecond([since = 0.0](Server& now) mutable {
-        leadOn(now);
-        if (since > 0) showRides(now, since);
-        since = now.now();
+    server.eachSecond([since = 0.0](Server& world) mutable {
+        leadOn(world);
+        if (since > 0) showRides(world, since);
+        since = world.now();
     });
     server.afterTime([](Call& call) {
         for (const std::string& id : call.lord["marches"].keys())  // what the client has not asked for in time

@@ -204,13 +204,12 @@ void qvHttpRequestManager::takePush(const Value& news) { merge(++lastId_, news);
 
 void qvHttpRequestManager::lost(const Request& request, int status) {
     trace(request.url, "3");
-    if (!request.options.silent)  // those are tried again and again
+    if (request.options.silent) {  // those are tried again and again
+        giveUp(request);
+    } else {
         warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=" + std::to_string(status));
-    if (!request.options.silent) {
         unsent_.push_back(request);
         ReplyHandler::get().askToResend();
-    } else {
-        giveUp(request);
     }
     trace(request.url, "4");
 }

@@ -144,11 +144,11 @@ void HeroFunctionCtrl::showRedDot(const Value& remind) {
 
 // What happens to heroes --------------------------------------------------------------------------------------------
 
-void HeroFunctionCtrl::train(const Value& hero, std::string_view path, const Value& parm, const char* card) {
+void HeroFunctionCtrl::train(const Value& hero, std::string_view path, const Value& parm, std::string_view card) {
     const auto changed = [page = Weak<HeroFunctionCtrl>(this), tab = tabTag_, card,
                           bid = hero["bid"]](const Value& reply) {
         const Value data = reply["data"];
-        const Value now = card[0] ? data[card] : page ? page.get()->heroSwitch_->heroWith(bid) : Value();
+        const Value now = !card.empty() ? data[card] : page ? page.get()->heroSwitch_->heroWith(bid) : Value();
         if (now.present()) announceHero(now, Value{{"tab", tab}, {"data", data}, {"up_msgs", data["up_msgs"]}});
     };
     sendForGood(path, parm, changed, {}, {.oneAtATime = true});

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "app/navigation/PopCtrl.h"
 
@@ -29,9 +30,9 @@ public:
     void showRedDot(const Value& remind);
     void updateHeroData(const Value& hero);  // a fresher card, without redrawing
     std::unique_ptr<Node> createStage(const Value& hero);
-    // Changes the hero. `card`: where the answer has his new card; empty if that stays as it is. It counts also when
+    // Changes the hero. `card`: where the answer has his new card, unless that stays as it is. It counts also when
     // the player has gone on, or closed the pop-up, before the answer comes. One at a time.
-    void train(const Value& hero, std::string_view path, const Value& parm, const char* card);
+    void train(const Value& hero, std::string_view path, const Value& parm, std::string_view card = {});
 
     void showEquipment(const Value& piece);  // over the left half
     void closeEquipment();                   // calls nobody

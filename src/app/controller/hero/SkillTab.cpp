@@ -205,7 +205,7 @@ void SkillTab::addTraining(const Value& data) {
         right()->add<qvButton>(
             Vec2{kMiddle, 54},
             ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("修炼"), .clickCallback = [this] {
-                              page_.train(hero_, serverApi::do_role_skill_train, Value{{"bid", hero_["bid"]}}, "");
+                              page_.train(hero_, serverApi::do_role_skill_train, Value{{"bid", hero_["bid"]}});
                           }});
     }
 }

@@ -80,6 +80,7 @@ void UserSettingsCtrl::addSound(Node& section) {
     });
 }
 
+// They can be set, but so far nothing sends such notices.
 void UserSettingsCtrl::addNotices(Node& section) {
     addSwitch(section, 20, I18N("世界Boss推送"), false);
     addSwitch(section, kSecondBox, I18N("科举考试推送"), false);
