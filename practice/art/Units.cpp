@@ -95,7 +95,7 @@ std::vector<Picture> march(
         const double t = static_cast<double>(i) / kFrames, wave = std::sin(t * 2 * kPi);
         Stance stance;
         if (action == "stand") stance.tall = 1 + 0.012 * (wave + 1);
-        if (action == "run") stance.up = 4 * std::abs(wave), stance.lean = 3 + 3 * wave;
+        if (action == "run") stance.up = 8 * std::abs(wave), stance.lean = 4 + 7 * wave;
         if (action == "attack") stance.right = 20 * std::sin(t * kPi), stance.lean = 8 * std::sin(t * kPi);
         if (action == "dead") stance.lean = -78 * t, stance.alpha = 1 - std::max(0.0, t - 0.5) * 1.5;
         frames.push_back(standing(
