@@ -51,7 +51,7 @@ qvButton* addClose(Node& window, Vec2 middle, Callback<qvButton&> click) {
 }  // namespace
 
 QVRichText* addPageTitle(Node& page, const std::string& text) {
-    constexpr float kUnderEdge = 8;
+    constexpr float kUnderEdge = 25;
     return addTitle(page, "home/title_bg_1.png", {page.size().w / 2, page.size().h - kUnderEdge}, text);
 }
 
