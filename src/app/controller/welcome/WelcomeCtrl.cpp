@@ -65,7 +65,7 @@ void WelcomeCtrl::addControls() {
     serverName_->setTextColour(gameSys::yellowColor2);
     serverName_->setPosition({bar.w * 0.32f, bar.h / 2});
     startBtn_->setUsable(false);
-    chooseBtn_->setUsable(false);
+    chooseBtn_->setVisible(false);  // until there is a server
 
     auto* logo = add<Sprite>("welcome/logo.png");
     logo->setScale(1.2f);
@@ -133,14 +133,13 @@ void WelcomeCtrl::chooseServer(const Value& server) {
     tables::chooseServer(server);
     qvDataManager::saveLastServerData(SELECT_SERVER_DATA);
     serverName_->setText(SELECT_SERVER_DATA["name"].text());
+    chooseBtn_->setVisible(true);
 }
 
 void WelcomeCtrl::showServers() {
     chooseBtn_->setVisible(false);
-    auto* list = add<ServerListView>(serverListData_["server_list"], [this](const Value& server) {
-        chooseServer(server);
-        chooseBtn_->setVisible(true);
-    });
+    auto* list =
+        add<ServerListView>(serverListData_["server_list"], [this](const Value& server) { chooseServer(server); });
     list->setPosition({chooseBtn_->position().x, chooseBtn_->box().y});
     servers_ = list;
 }
