@@ -16,6 +16,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/AniSprite.h"
+#include "kit/Backs.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
@@ -74,6 +75,10 @@ void HospitalCtrl::show(const Value& panel) {
     const std::size_t count = troops.size(), columns = (count + kInColumn - 1) / kInColumn;
     constexpr float kEnds = 200;  // what the first and the last column have to themselves
     strip_->setInnerSize({std::max(strip_->size().w, kEnds + kColumn * static_cast<float>(columns)), kStrip}, true);
+    if (count == 0 && panel["info1"].present())
+        place(
+            strip_->inner(), qvdisplay::onBand(qvdisplay::newLabel2(panel["info1"], fontSize22)),
+            {strip_->size().w / 2, kStrip / 2});
     for (std::size_t i = 0; i < count; ++i) {
         const auto column = static_cast<float>(i / kInColumn), row = static_cast<float>(i % kInColumn);
         addTroop(kFirst + Vec2{column * kColumn + row * kSlant, -row * kRow}, troops.at(i));
