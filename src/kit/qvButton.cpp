@@ -179,6 +179,7 @@ bool qvButton::touchBegan(const Touch& touch) {
 
 void qvButton::touchMoved(const Touch& touch) {
     if (!touchEnabled_ || finger_ != touch.finger) return;
+    if (!touch.isNear()) setLightEnable(false);  // who drags presses nothing
     options_.touchMoveCallback(*this, touch.at, touch.at - touch.before);
 }
 
