@@ -66,6 +66,7 @@ Node* addBox(Node& parent, Vec2 left, float width) {
 
 MysteryShopCtrl::MysteryShopCtrl() : PopCtrl("MysteryShopCtrl") {
     constexpr float kBar = 60;  // above what the city has to say
+    place<ColourBox>(*this, {size().w / 2, size().h}, kByTop, Colour{14, 19, 26}, Size{size().w, kBar - 12});
     place(*this, qvdisplay::createScale9Back2({size().w + 20, kBar}), {size().w / 2, size().h + 12}, kByTop);
     place<MoneyView3>(*this, {5, size().h - 5}, kByTopLeft);
     place<GemCounter>(*this, {size().w - 15, size().h - 25}, kByRight);
