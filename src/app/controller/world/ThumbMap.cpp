@@ -22,7 +22,7 @@ namespace {
 constexpr float kSlip = 15;
 constexpr Vec2 kSites[] = {{389, 170}, {205, 80},  {411, 70}, {587, 80},
                            {185, 265}, {377, 295}, {617, 271}};                          // from above
-constexpr Vec2 kBelts[] = {{620, 362}, {626, 235}, {480, 247}, {453, 213}, {421, 179}};  // from the outermost
+constexpr Vec2 kBelts[] = {{620, 362}, {616, 235}, {480, 247}, {453, 213}, {421, 179}};  // from the outermost
 
 }  // namespace
 
