@@ -144,13 +144,19 @@ double secondsToHurry(const Call& call) {
     return work.entry.present() ? secondsLeft(work.entry, call.now) : 0;
 }
 
+// He may have chosen another number since.
+std::string inNumbers(const Value& thing, int number) {
+    return (number > 1 ? std::to_string(number) + "个" : "") + thing["name"].text();
+}
+
 // A long hourglass for the last minutes is mostly wasted.
 Value askBeforeWaste(const Call& call, const Value& thing, int number) {
     constexpr double kLong = 15 * 60;
     const double gives = thing["use"]["seconds"].num() * number, left = secondsToHurry(call);
     if (left <= 0 || gives - left <= std::max(kLong, gives / 2)) return {};
     return askFirst(
-        call, serverApi::bag_opt_bag, "剩下的时间不多了，" + thing["name"].text() + "的大半会白白流走。确定使用吗？");
+        call, serverApi::bag_opt_bag,
+        "剩下的时间不多了，" + inNumbers(thing, number) + "的大半会白白流走。确定使用吗？");
 }
 
 double priceOf(const Value& thing, int number) { return thing["price"].at(1).num() * number; }
@@ -188,7 +194,7 @@ Value useGoods(Call& call) {
     if (parm["queue_id"].present() && endsForNothing(call, thing))
         return reply({{"item", itemRow(call.lord, cid)}, {"status", 1}});
     if (const Value asked = askBeforeWaste(call, thing, number); asked.present()) return asked;
-    const std::string deal = "购买并使用" + thing["name"].text();
+    const std::string deal = "购买并使用" + inNumbers(thing, number);
     if (const Value asked = buys ? askForGems(call, serverApi::bag_opt_bag, priceOf(thing, number), deal) : Value();
         asked.present())
         return asked;
