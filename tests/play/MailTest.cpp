@@ -1,6 +1,8 @@
 // The mailbox: letters are read, answered and thrown away, and what they bring is taken.
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "app/navigation/Screens.h"
 #include "app/player/PlayerTables.h"
 #include "constant/serverApi/guild.h"
@@ -67,15 +69,20 @@ TEST_CASE("whatever is tapped in a hurry, the text belongs to the marked letter"
 
 TEST_CASE("a letter is read until the next one's text is there") {
     Player player;
-    send(player, kNews, {"甲", "乙"});
+    send(player, kNews, {"甲", "乙", "丙"});
     player.tap("home_btn_12");
-    REQUIRE(player.sees("正文乙"));
+    REQUIRE(player.sees("正文丙"));
     player.server().trouble(serverApi::message_message_info, refuse("稍后再试"));
     player.tap("甲");
-    CHECK(player.sees("正文乙"));
+    CHECK(player.sees("正文丙"));
     player.tap("甲");
     CHECK(player.sees("正文甲"));
-    CHECK_FALSE(player.sees("正文乙"));
+    CHECK_FALSE(player.sees("正文丙"));
+    player.server().trouble(serverApi::message_message_info, refuse("稍后再试"));
+    player.tap("乙");
+    player.tap("删除");
+    CHECK_FALSE(player.sees("甲"));
+    CHECK(player.sees("正文乙"));
 }
 
 TEST_CASE("letters stand in their order, also when many arrive while one is thrown away") {
@@ -111,6 +118,44 @@ TEST_CASE("more letters than a page come while scrolling, and the read ones are 
     player.tap("确定");
     CHECK(player.sees("正文信38"));
     CHECK_FALSE(player.sees("信39"));
+}
+
+TEST_CASE("no letter is missing for who throws one away while another arrives") {
+    Player player;
+    std::set<std::string> titles, seen;
+    for (int i = 10; i < 40; ++i) titles.insert("信" + std::to_string(i));
+    send(player, kReports, {titles.begin(), titles.end()});
+    player.tap("home_btn_12");
+    player.tap("报告");
+    player.net().delays = [] { return 1.0; };
+    send(player, kReports, {"新的"});
+    player.wait(0.1);
+    player.net().delays = {};
+    player.tap("删除");
+    titles.erase("信39");
+    player.wait(2);
+    for (int i = 0; i < 40; ++i) {
+        for (const std::string& title : titles)
+            if (player.sees(title)) seen.insert(title);
+        player.drag({300, 200}, {300, 420}, 0.5);
+    }
+    CHECK(seen == titles);
+}
+
+TEST_CASE("letters that are not loaded yet are there after the read ones have been cleared away") {
+    Player player;
+    std::vector<std::string> titles;
+    for (int i = 10; i < 25; ++i) titles.push_back("信" + std::to_string(i));
+    send(player, kReports, titles);
+    Value letters = player.server().lastLord()["mail"];
+    letters.at(0).set("award", Value::list({Value::list({"3", 20})}));  // it stays, like all that are loaded
+    letters.at(10).set("is_new", 0);
+    player.tap("home_btn_12");
+    player.tap("报告");
+    player.tap("home_btn_51");
+    player.tap("确定");
+    for (int i = 0; i < 10; ++i) player.drag({300, 120}, {300, 500}, 0.2);
+    CHECK(player.sees("信10"));
 }
 
 TEST_CASE("an invitation that is refused goes") {

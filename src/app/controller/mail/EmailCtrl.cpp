@@ -71,8 +71,9 @@ void EmailCtrl::onTab(int tab, bool) {
     if (tab != begin_.tab) begin_ = {};
     unread_ = unreadIn(tab);
     emailData_ = Value::list();
-    messageNum_ = passed_ = 0;
-    chosen_ = deleting_ = {};
+    gone_.clear();
+    messageNum_ = 0;
+    chosen_ = {};
     if (content_) content_->remove();
     content_ = nullptr;
     tableView_ = nullptr;
@@ -82,28 +83,29 @@ void EmailCtrl::onTab(int tab, bool) {
 // The letters that are loaded ----------------------------------------------------------------------------------------
 
 void EmailCtrl::requestPage() {
-    Value parm{{"curr_num", passed_}, {"tag", tab()}};
+    Value parm{{"curr_num", loaded()}, {"tag", tab()}};
     if (begin_.letter.present()) parm.set("look", 1);  // the newest one stays unread
     ask(
-        serverApi::message_index, parm, [this](const Value& data) { pageCame(data); },
+        serverApi::message_index, parm,
+        [this, letters = emailData_](const Value& data) {
+            if (letters.same(emailData_)) pageCame(data);  // else the list has begun anew
+        },
         [this] {
             if (tableView_) tableView_->tellLastAgain();
         });
 }
 
 void EmailCtrl::pageCame(const Value& data) {
-    const bool isLast = data["list"].size() == 0;
-    append(data["list"]);
-    messageNum_ = data["message_num"].integer();
-    if (tableView_) {
-        if (!isLast) tableView_->tellLastAgain();
-        return tableView_->refresh(emailData_.size());
-    }
+    const std::size_t before = emailData_.size();
+    take(data);
+    const bool isLast = emailData_.size() == before;
+    if (tableView_ && isLast && notLoaded() > 0) return lookForNew();  // what is missing has come on top
+    if (tableView_) return tableView_->refresh(emailData_.size());
     if (emailData_.size() == 0) return showNothing(data["msg"]);
     constexpr int kFarthest = 40;  // whoever was further down begins at the top
     const bool goesOn = begin_.letter.present();
     const int missing = notLoaded() - begin_.behind;
-    if (goesOn && !isLast && missing > 0 && passed_ + missing <= kFarthest) return requestPage();
+    if (goesOn && !isLast && missing > 0 && loaded() + missing <= kFarthest) return requestPage();
     showList();
     if (goesOn) return readOn();
     Value newest = emailData_.at(0);
@@ -111,31 +113,42 @@ void EmailCtrl::pageCame(const Value& data) {
     choose(newest);
 }
 
-// Letters that arrive meanwhile move the pages on, so that some come twice.
-void EmailCtrl::append(const Value& letters) {
-    std::unordered_set<std::string> known;
-    for (const Value& mail : emailData_.rows()) known.insert(mail["mid"].text());
-    for (const Value& letter : letters.rows())
-        if (known.insert(letter["mid"].text()).second) emailData_.push(letter);
-    passed_ += static_cast<int>(letters.size());
+// Letters come and go while others are on their way: each stands once, and where the server has it.
+bool EmailCtrl::take(const Value& data) {
+    const Value letters = data["list"];
+    std::size_t place = emailData_.size();
+    for (const Value& letter : letters.rows()) place = std::min(place, placeOf(letter["mid"]));
+    const bool joins = place < emailData_.size();
+    for (const Value& letter : letters.rows()) {
+        if (const std::size_t listed = placeOf(letter["mid"]); listed < emailData_.size()) {
+            place = listed + 1;
+        } else if (!gone_.contains(letter["mid"].text())) {
+            emailData_.push(letter);
+            for (std::size_t row = emailData_.size() - 1; row > place; --row)
+                emailData_.setAt(row, emailData_.at(row - 1));
+            emailData_.setAt(place++, letter);
+        }
+    }
+    messageNum_ = data["message_num"].integer();
+    return joins;
 }
 
 // A letter has arrived in the open tab. It comes to the top, and whoever reads another one goes on reading.
 void EmailCtrl::lookForNew() {
     if (!content_) return requestPage();  // the one that is on its way may have been made before
     if (emailData_.size() == 0) return onTab(tab(), false);
-    ask(serverApi::message_index, Value{{"curr_num", 0}, {"tag", tab()}, {"look", 1}}, [this](const Value& data) {
-        Value all = Value::list();
-        for (const Value& letter : data["list"].rows())
-            if (!find(letter["mid"]).present()) all.push(letter);
-        const std::size_t came = all.size();
-        if (!tableView_ || came == data["list"].size()) return onTab(tab(), false);  // perhaps there are more
-        for (const Value& mail : emailData_.rows()) all.push(mail);
-        emailData_ = all;
-        passed_ += static_cast<int>(came);
-        messageNum_ = data["message_num"].integer();
-        tableView_->refresh(emailData_.size());
-    });
+    ask(serverApi::message_index, Value{{"curr_num", 0}, {"tag", tab()}, {"look", 1}},
+        [this, letters = emailData_](const Value& data) {
+            if (!letters.same(emailData_)) return;
+            if (!take(data)) return onTab(tab(), false);  // perhaps there are more
+            tableView_->refresh(emailData_.size());
+        });
+}
+
+int EmailCtrl::loaded() const {
+    int number = 0;
+    for (const Value& mail : emailData_.rows()) number += !gone_.contains(mail["mid"].text());
+    return number;
 }
 
 std::size_t EmailCtrl::placeOf(const Value& mid) const {
@@ -158,9 +171,8 @@ void EmailCtrl::removeMail(const Value& mid) {
     if (place == emailData_.size()) return;
     const bool wasChosen = emailData_.at(place).same(chosen_);
     emailData_.eraseAt(place);
-    --passed_;
     if (emailData_.size() == 0) return showNothing();
-    if (wasChosen) choose(emailData_.at(std::min(place, emailData_.size() - 1)));
+    choose(wasChosen ? emailData_.at(std::min(place, emailData_.size() - 1)) : chosen_);
     tableView_->refresh(emailData_.size());
 }
 
@@ -293,24 +305,21 @@ void EmailCtrl::enterGuild() {
 
 void EmailCtrl::deleteMail(const Value& mid) {
     const std::size_t place = placeOf(mid);
-    if (!mid.present() || mid.sameText(deleting_) || place == emailData_.size()) return;
-    deleting_ = mid;
+    if (!mid.present() || place == emailData_.size() || gone_.contains(mid.text())) return;
     const bool isLast = place + 1 == emailData_.size();
     const Value next = isLast && place == 0 ? Value() : emailData_.at(isLast ? place - 1 : place + 1)["mid"];
-    Value parm{{"curr_num", passed_}, {"tag", tab()}, {"id", mid}};
+    Value parm{{"curr_num", loaded()}, {"tag", tab()}, {"id", mid}};
     parm.set("next_id", next);
+    gone_.insert(mid.text());
     act(
         serverApi::message_delete, parm,
         [this, mid, letters = emailData_](const Value& data) {
             if (!content_) return requestPage();  // the one that is on its way may still hold it
-            if (letters.same(emailData_)) {       // or another letter than this one is the next
-                append(data["list"]);
-                messageNum_ = data["message_num"].integer();
-            }
+            if (letters.same(emailData_)) take(data);
             writeData(data["info"]);
             removeMail(mid);
         },
-        [this] { deleting_ = {}; });
+        [this, mid] { gone_.erase(mid.text()); });
 }
 
 void EmailCtrl::collectAll() {
@@ -336,13 +345,12 @@ void EmailCtrl::deleteRead() {
     if (emailData_.size() == 0) return;
     act(serverApi::message_do_delete_all_read_message, Value{{"tag", tab()}}, [this](const Value&) {
         if (!tableView_) return;
+        if (notLoaded() > 0) return onTab(tab(), false);  // others move up
         Value left = Value::list();
         for (const Value& mail : emailData_.rows())
             if (!mail["is_new"].is(0) || mail["award_status"].is(kAwardWaits)) left.push(mail);
-        const bool moreThere = passed_ < messageNum_;
-        if (moreThere && left.size() < emailData_.size()) return onTab(tab(), false);  // others move up
         emailData_ = left;
-        messageNum_ = passed_ = static_cast<int>(left.size());
+        messageNum_ = static_cast<int>(left.size());
         if (left.size() == 0) return showNothing();
         tableView_->show(left.size());
         choose(left.at(0));

@@ -1,6 +1,9 @@
 // The mailbox: four tabs of letters, the newest first, and the chosen one beside them.
 #pragma once
 
+#include <string>
+#include <unordered_set>
+
 #include "app/navigation/TabPopup.h"
 
 namespace qv {
@@ -23,8 +26,9 @@ private:
     // The letters that are loaded
     void requestPage();
     void pageCame(const Value& data);
-    void append(const Value& letters);
-    int notLoaded() const { return messageNum_ - passed_; }
+    bool take(const Value& data);  // whether these letters join those that are here
+    int loaded() const;            // without those that he is throwing away: behind them begins the next page
+    int notLoaded() const { return messageNum_ - static_cast<int>(emailData_.size()); }
     void lookForNew();
     Value find(const Value& mid) const;
     std::size_t placeOf(const Value& mid) const;  // behind the last one: it is not loaded
@@ -50,12 +54,11 @@ private:
 
     Spot begin_;  // where a mailbox that is opened anew goes on
     Value emailData_ = Value::list();
-    int messageNum_ = 0;  // how many the tab holds on the server
-    int passed_ = 0;      // of those: where the next page begins
-    Value chosen_;        // one of emailData_
-    Value deleting_;      // the letter whose deletion is under way
-    bool joins_ = false;  // a guild that has invited him
-    int unread_ = 0;      // in the tab, as its red dot tells
+    std::unordered_set<std::string> gone_;  // letters that he has thrown away: late answers may still hold them
+    int messageNum_ = 0;                    // how many the tab holds on the server
+    Value chosen_;                          // one of emailData_
+    bool joins_ = false;                    // a guild that has invited him
+    int unread_ = 0;                        // in the tab, as its red dot tells
     Node *room_, *content_ = nullptr;
     Weak<Node> detail_;
     List* tableView_ = nullptr;
