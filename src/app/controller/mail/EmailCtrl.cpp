@@ -327,12 +327,10 @@ void EmailCtrl::collectAll() {
     act(serverApi::message_do_get_all_message_award, Value{{"tag", tab()}}, [this](const Value&) {
         if (!tableView_) return;
         for (Value mail : emailData_.rows()) {
-            if (mail["award_status"].is(kAwardWaits)) {
-                mail.set("award_status", kAwardTaken);
-                mail.set("is_new", 0);
-            }
+            if (!mail["award_status"].is(kAwardWaits)) continue;
+            mail.set("award_status", kAwardTaken);
+            mail.set("is_new", 0);
             Value info = mail["info"];
-            if (!info["award_status"].present()) continue;
             info.set("award_status", kAwardTaken);
             if (info["type"].is(EMAIL_BUTTON_TYPE1)) info.erase("btn");
         }
