@@ -54,7 +54,7 @@ EmailCtrl::EmailCtrl(Spot begin) : TabPopup("EmailCtrl"), begin_(std::move(begin
                   {tabs[1], kREDDOT_MESSAGE_REPORT, dot},
                   {tabs[2], kREDDOT_MESSAGE_LETTER, dot}});
     scope().on(eventSys::NAME_USERDATA, [this](const Value&) {
-        if (USER_DATA["gid"].num() > 0) enterGuild();
+        if (const double guild = USER_DATA["gid"].num(); guild > 0 && guild != oldGuild_) enterGuild();
         const int unread = unreadIn(this->tab());
         if (unread > std::exchange(unread_, unread)) lookForNew();
     });
@@ -278,7 +278,8 @@ void EmailCtrl::pressed(const Value& info, const Value& button, int number) {
         return;
     }
     if (button["url"].text().empty()) return;
-    joins_ = info["type"].is(EMAIL_BUTTON_TYPE3) && number == kAccept && USER_DATA["gid"].num() <= 0;
+    oldGuild_.reset();
+    if (info["type"].is(EMAIL_BUTTON_TYPE3) && number == kAccept) oldGuild_ = USER_DATA["gid"].num();
     keepSpot();
     act(button["url"].text(), button["param"].copy(),
         [this, info, number](const Value& data) { answered(info, number, data); });
@@ -300,7 +301,7 @@ void EmailCtrl::answered(const Value& info, int number, const Value& data) {
 
 // Whoever has accepted an invitation, also when he hears of it from the tables alone.
 void EmailCtrl::enterGuild() {
-    if (std::exchange(joins_, false) && isOnTop(*this)) gqvSceneManager().replaceSceneWithName("UnionScene");
+    if (std::exchange(oldGuild_, {}) && isOnTop(*this)) gqvSceneManager().replaceSceneWithName("UnionScene");
 }
 
 void EmailCtrl::deleteMail(const Value& mid) {

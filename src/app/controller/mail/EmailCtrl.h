@@ -1,6 +1,7 @@
 // The mailbox: four tabs of letters, the newest first, and the chosen one beside them.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <unordered_set>
 
@@ -57,7 +58,7 @@ private:
     std::unordered_set<std::string> gone_;  // letters that he has thrown away: late answers may still hold them
     int messageNum_ = 0;                    // how many the tab holds on the server
     Value chosen_;                          // one of emailData_
-    bool joins_ = false;                    // a guild that has invited him
+    std::optional<double> oldGuild_;        // of who accepts an invitation; 0: he had none
     int unread_ = 0;                        // in the tab, as its red dot tells
     Node *room_, *content_ = nullptr;
     Weak<Node> detail_;
