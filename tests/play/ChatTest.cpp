@@ -212,9 +212,18 @@ TEST_CASE("a line that comes while the chat is being opened stands there once") 
     other.says("山外有雨");
     player.tap("ico_chat_1");
     REQUIRE(player.waitFor("山外有雨"));
-    player.wait(5);
-    const std::string screen = player.screen(), said = "山外有雨";
-    CHECK(screen.find(said) == screen.rfind(said));
+    player.fillIn("最多输入30个字", "我带了伞");
+    player.tap("确定");
+    player.net().delays = [] { return 3.0; };
+    player.tap("发送");
+    player.net().delays = {};
+    player.tap("世界");  // his own words are there before their answer
+    player.wait(20);     // until the comments have flown by
+    for (const std::string said : {"山外有雨", "我带了伞"}) {
+        const std::string screen = player.screen();
+        REQUIRE(player.sees(said));
+        CHECK(screen.find(said) == screen.rfind(said));
+    }
 }
 
 TEST_CASE("an answer stands below the words that it answers, however slow the way") {

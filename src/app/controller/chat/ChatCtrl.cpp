@@ -9,6 +9,7 @@
 #include "app/navigation/PageCtrl.h"
 #include "app/parts/PlayerInfo.h"
 #include "app/player/PlayerTables.h"
+#include "app/player/ServerTime.h"
 #include "app/player/TableNotes.h"
 #include "app/server/AppSocket.h"
 #include "constant/devSys.h"
@@ -190,7 +191,9 @@ void ChatCtrl::sendMsgWithText(const std::string& text) {
 }
 
 // An answer to the player's words may be here before them: the time puts them in order.
-void ChatCtrl::insert(const Value& message) {
+void ChatCtrl::insert(Value message) {
+    if (!message["add_time"].present()) message.set("add_time", qvdisplay::serverTime());
+    if (ChatUtil::isKnown(messages_, message)) return;  // a log that was asked for meanwhile has brought it already
     const double moment = message["add_time"].num();
     Value later = Value::list();
     std::size_t place = messages_.size();
@@ -214,7 +217,7 @@ void ChatCtrl::received(const Value& message) {
     if (shown()) danmu_->showMsgWithText(message);
     ChatView* view = page_ ? page_.get()->messages() : nullptr;
     if (!view || !message["big_type"].sameText(chosen_["chat_type"])) return;
-    if (ChatUtil::isKnown(messages_, message)) return;  // a log that was asked for meanwhile has brought it already
+    if (ChatUtil::isKnown(messages_, message)) return;
     messages_.push(message);
     view->added();
 }

@@ -28,7 +28,7 @@ private:
     void loadStageComments(const Value& stage);
     void sendMsgWithText(const std::string& text);
     void received(const Value& message);
-    void insert(const Value& message);  // the player's own, to the open channel
+    void insert(Value message);  // the player's own, to the open channel
     bool isChosen(const Value& channel) const;
     Value stageOf(const Value& channel) const;
     Value channelsNow() const;  // a guild is joined and left
