@@ -471,7 +471,7 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
 
 TEST_CASE("an open page of the guild follows what others give") {
     Player player;
-    Value guild = enterGuild(player, 1);
+    enterGuild(player, 1);
     const Value friendly = addMate(player.server(), 5);
     player.tap("home_button_15");
     REQUIRE(player.waitFor("本周优先"));
@@ -484,10 +484,17 @@ TEST_CASE("an open page of the guild follows what others give") {
     };
     asks(serverApi::guild_do_mark_guild_scince, Value{{"sid", 2}});
     CHECK_FALSE(player.sees("本周优先：随意"));
-    const auto given = [&] { return std::to_string(guild["sciences"]["1"].integer() % 20) + "/20"; };
-    REQUIRE(player.sees(given()));
+    addMoney(friendly, moneySys::kGold, 10000);
+    REQUIRE(player.sees("0/60"));
     asks(serverApi::guild_do_guild_science_upgrade, Value{{"sid", 1}});
-    CHECK(player.sees(given()));
+    CHECK(player.sees("5/60"));
+    player.tap("公会石作");
+    player.net().delays = [] { return 1.0; };
+    player.tap("其 他");
+    player.net().delays = {};
+    asks(serverApi::guild_do_mark_guild_scince, Value{{"sid", 1}});
+    player.wait(1);
+    CHECK(player.sees("当前等级"));  // of the only science there
 }
 
 TEST_CASE("who joins a rally stands in its list at once, also before the eyes of others") {
