@@ -232,10 +232,17 @@ TEST_CASE("a lord who applies waits for the leader, and is sent goods from the l
 
 TEST_CASE("the guilds stay until a search has been answered") {
     Player player;
-    openList(player);
+    pushScreen("UnionList");
+    player.net().delays = [] { return 5.0; };
+    player.tap("立即加入公会");
+    player.net().delays = {};
     player.tap("查 找");
     CHECK(player.waitFor("请输入查找公会的名称"));
     enter(player, "请点击输入", "没有这样的公会");
+    player.server().trouble(serverApi::guild_find_guild, refuse("稍后再试"));
+    player.tap("查 找");
+    CHECK_FALSE(player.sees(kOpen));
+    player.wait(5);
     player.server().trouble(serverApi::guild_find_guild, refuse("稍后再试"));
     player.tap("查 找");
     CHECK(player.sees(kOpen));

@@ -60,11 +60,14 @@ void FindGuildView::search() {
 // Those of before stay until the answer is there.
 void FindGuildView::find(const std::string& name) {
     wanted_ = name;
-    request(name, 1, [this, name](const Value& data) {
+    const auto answered = [this, name](const Value& data) {
         if (name != wanted_) return;
         name_ = name;
         list_->show(0);
         take(guilds_.restart(), data);
+    };
+    request(name, 1, answered, [this, name] {
+        if (name == wanted_) wanted_ = name_;
     });
 }
 
