@@ -11,7 +11,9 @@
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/world.h"
+#include "engine/Stage.h"
 #include "play/Mates.h"
+#include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
@@ -313,6 +315,13 @@ TEST_CASE("a leader lets one in, raises him, and changes what the guild says of 
     player.tap("btn_close");
     CHECK(guild["notice"].text().ends_with("！[do=1]来[/do]"));
     CHECK(guild["slogan"].text() == "每晚八点，城门口集合");
+
+    player.tap("设 置");
+    player.tap("更改等阶称号");
+    const auto field = [] { return findOnScreen(Stage::get(), "最多6个字符", Reach::Visible).at(0).middle; };
+    const Vec2 before = field();
+    player.drag(before, before + Vec2{0, 300});
+    CHECK(field().y > before.y);
 }
 
 TEST_CASE("a slip puts nobody out of his guild") {

@@ -33,7 +33,9 @@ std::string onlyColours(const std::string& text) {
 }  // namespace
 
 TextField* addField(Node& parent, Vec2 middle, Size size, TextFieldOptions options) {
-    return parent.add<TextField>(middle, fieldLook(size, gameSys::fontSize20), std::move(options));
+    ButtonOptions look = fieldLook(size, gameSys::fontSize20);
+    look.swallowTouches = false;  // from a field in a list the list can be dragged
+    return parent.add<TextField>(middle, std::move(look), std::move(options));
 }
 
 void onGuildNews(Scope& scope, std::function<void()> changed) {

@@ -42,9 +42,11 @@ void UnionMemberAudit::addApplicant(Node& cell, const Value& applicant, int colu
         tile->add<qvButton>(
             Vec2{kPersonTile.w - 68, y},
             ButtonOptions{
-                .look = look, .text = I18N(text), .boxNode = list_, .clickCallback = [this, applicant, answer] {
-                    decide(applicant, answer);
-                }});
+                .look = look,
+                .text = I18N(text),
+                .swallowTouches = false,
+                .boxNode = list_,
+                .clickCallback = [this, applicant, answer] { decide(applicant, answer); }});
     };
     button(87, "同 意", Look::Main, kAccept);
     button(33, "拒 绝", Look::Quiet, kRefuse);

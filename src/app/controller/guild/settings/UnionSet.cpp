@@ -176,7 +176,9 @@ void UnionSet::setTitle(Node& cell, int section) {
 }
 
 void UnionSet::addSend(Node& cell, Vec2 at, const char* text, std::function<void()> pressed) {
-    cell.add<qvButton>(at, ButtonOptions{.text = I18N(text), .boxNode = list_, .clickCallback = std::move(pressed)});
+    cell.add<qvButton>(
+        at, ButtonOptions{
+                .text = I18N(text), .swallowTouches = false, .boxNode = list_, .clickCallback = std::move(pressed)});
 }
 
 void UnionSet::updateUnionName(Node& cell, int section) {
