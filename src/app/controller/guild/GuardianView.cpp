@@ -7,6 +7,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Veil.h"
 #include "kit/Windows.h"
@@ -65,6 +66,7 @@ void GuardianView::addEmblem(Node& panel, const Value& info, std::function<void(
 
 void GuardianView::addLevels(Node& panel, const Value& levels) {
     constexpr Size kRow{410, 80};
+    constexpr float kTexts = 310;
     constexpr int kHighest = 5;
     const float x = 40 + kLeft + kRow.w / 2;
     float y = kPanel.h - 20 - kRow.h / 2;
@@ -75,9 +77,11 @@ void GuardianView::addLevels(Node& panel, const Value& levels) {
         if (chosen)
             place(*row, qvdisplay::create9Png("home/pa_btframe_2.png", {20, 20}, kRow), {kRow.w / 2, kRow.h / 2});
         place<Sprite>(*row, {42, kRow.h / 2}, kByMiddle, "home/gh_hy_" + std::to_string(badge--) + ".png");
-        place(*row, qvdisplay::newRichText({300, 0}, level["attr_info"], {.size = fontSize20}), {84, 54}, kByLeft);
-        place(
-            *row, qvdisplay::newLabel2(level["tips"], fontSize16, chosen ? whiteColor : grayColor), {84, 24}, kByLeft);
+        place(*row, qvdisplay::newRichText({kTexts, 36}, level["attr_info"], {.size = fontSize20}), {84, 54}, kByLeft);
+        fit(*place(
+                *row, qvdisplay::newLabel2(level["tips"], fontSize16, chosen ? whiteColor : grayColor), {84, 24},
+                kByLeft),
+            kTexts);
         y -= kRow.h + 7;
     }
 }

@@ -65,9 +65,9 @@ void UnionBoxCtrl::createLeftView(const Value& panel) {
     place(*board, qvdisplay::newLabel2("LV " + panel["level"].text("0"), fontSize22), {kLeft.w / 2, 204});
     addTime(*board, panel);
     Node* words = place(*board, qvdisplay::createScale9Back4({kLeft.w - 30, 84}), {kLeft.w / 2, 14}, kByBottom);
-    auto text = qvdisplay::newLabel2(panel["info_1"], fontSize18, darkColor);
-    text->setBox({kLeft.w - 60, 0});
-    place(*words, std::move(text), {words->size().w / 2, 42});
+    place(
+        *words, qvdisplay::newRichText({kLeft.w - 60, 76}, panel["info_1"], {.size = fontSize18, .color = darkColor}),
+        {words->size().w / 2, 42});
 }
 
 void UnionBoxCtrl::addTime(Node& board, const Value& panel) {
