@@ -30,6 +30,14 @@ Value openWorkshop(Player& player, int level = 1) {
     return wornBy(lord, heroesOf(lord).front(), 1);
 }
 
+// Another artifact is to give a line for the first one of the worn one.
+void openRefining(Player& player) {
+    for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼"}) {
+        player.tap(tap);
+    }
+    player.tap(relicRecord(wornRelic(player.server().lastLord(), 1))["base"].at(0)["title"].text());
+}
+
 }  // namespace
 
 TEST_CASE("a piece grows once for two quick taps, also when the player looks at another one before the answer") {
@@ -166,9 +174,7 @@ TEST_CASE("an empty place for an artifact offers what fits") {
 
 TEST_CASE("an artifact is refined once, after a refusal again, and the old line is bought back") {
     Player player;
-    for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼"}) {
-        player.tap(tap);
-    }
+    openRefining(player);
     REQUIRE(player.sees("附加属性将随机覆盖到原神器上"));
     player.server().trouble(serverApi::card_do_replace_equip_master, refuse("稍后再来"));
     player.tap("洗炼");
@@ -187,9 +193,9 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
 
 TEST_CASE("nobody is held by the choice between an artifact's lines when the server knows nothing of it") {
     Player player;
-    for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼", "确定"}) {
-        player.tap(tap);
-    }
+    openRefining(player);
+    player.tap("洗炼");
+    player.tap("确定");
     player.wait(6);
     REQUIRE(player.sees("恢复消耗"));
     player.server().trouble(serverApi::card_do_replace_equip_master_op, refuse("没有可以恢复的属性"), 2);

@@ -14,6 +14,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Relics.h"
 
 using namespace qv;
 
@@ -156,8 +157,17 @@ TEST_CASE("a treasure gives the lord its gain; refining uses up the other one, a
     CHECK(lord["relics"][choices.at(1)["bid"].text()].present());
     CHECK(visitor.ask(yes["url"].text(), yes["parm"].copy())["data"]["replace"].present());
     CHECK(!lord["relics"][choices.at(1)["bid"].text()].present());
-    visitor.ask(serverApi::card_do_replace_equip_master_op, Value::record({{"bid", worn}, {"type", 1}}));
+    const Value restore = Value::record({{"bid", worn}, {"type", 1}});
+    visitor.ask(serverApi::card_do_replace_equip_master_op, restore.copy());
     CHECK(lord["relics"][worn.text()]["lines"].json() == lines);
+
+    Value poor;
+    visitor.server.happen(lord, [&](Call& call) { return poor = addRelic(call, 1, 0), Value(); });
+    const Value another = Value::record({{"bid", worn}, {"stuff_bid", poor["bid"]}, {"pos", 0}});
+    const Value added = visitor.ask(serverApi::card_do_replace_equip_master, another.copy())["data"]["replace"];
+    CHECK(added["new_attr"].present());
+    CHECK(!added["need_money"].present());  // no line was there before
+    CHECK(!visitor.ask(serverApi::card_do_replace_equip_master_op, restore.copy())["ok"].is(1));
 }
 
 TEST_CASE("nobody gains souls by breaking up those whom he has woken") {

@@ -109,14 +109,15 @@ Value refine(Call& call) {
     pay(call.lord, moneySys::kGold, gold);
     const auto drawn = static_cast<std::size_t>(randomBelow(static_cast<int>(used["lines"].size())));
     const Value before = relicRecord(relic);
-    relic.set("before", relic["lines"].copy());
+    relic.set("before", place < 1 ? Value() : relic["lines"].copy());
     const std::size_t at = place < 1 ? relic["lines"].size() : static_cast<std::size_t>(place) - 1;
     if (place < 1)
         relic["lines"].push(used["lines"].at(drawn));
     else
         relic["lines"].setAt(at, used["lines"].at(drawn));
     call.lord["relics"].erase(used["bid"].text());
-    const Value after = relicRecord(relic), old = before["base"].at(at);
+    const Value after = relicRecord(relic), old = before["base"].at(at),
+                price{{"type", moneySys::kGems}, {"num", practiceData("artifacts")["restoring"]}};
     return reply(
         {{"list", Value::list({gone(used)})},
          {"main_attr", after["main_attr"]},
@@ -124,13 +125,13 @@ Value refine(Call& call) {
           {{"chose_stuff_position", drawn + 1},
            {"old_attr", old.present() ? old : Value{{"title", "空"}, {"content", ""}}},
            {"new_attr", after["base"].at(at)},
-           {"need_money", {{"type", moneySys::kGems}, {"num", practiceData("artifacts")["restoring"]}}}}}});
+           {"need_money", old.present() ? price : Value()}}}});
 }
 
 Value decide(Call& call) {
     Value relic = find(call, "bid");
-    if (!relic["before"].present()) return refuse("没有可以恢复的属性");
     if (call.parm["type"].text() == "1") {
+        if (!relic["before"].present()) return refuse("没有可以恢复的属性");
         if (!pay(call.lord, moneySys::kGems, practiceData("artifacts")["restoring"].num()))
             return refuseMoney(moneySys::kGems);
         relic.set("lines", relic["before"]);

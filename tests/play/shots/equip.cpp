@@ -5,6 +5,7 @@
 #include "play/Company.h"
 #include "play/Shots.h"
 #include "practice/server/gear/Gear.h"
+#include "practice/server/lord/Relics.h"
 
 namespace qv {
 namespace {
@@ -69,12 +70,16 @@ const Shot fusion("ComposeStoneCtrl", [](Player& player) {
     }
 });
 
+// Another artifact's line takes the place of the worn one's first.
 Journey refine(double seconds) {
     return [seconds](Player& player) {
-        for (const char* tap : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼", "洗炼", "确定"}) {
-            player.tap(tap);
+        const auto tap = [&player](const std::string& what) {
+            player.tap(what);
             player.wait(0.5);
-        }
+        };
+        for (const char* what : {"ico_zhan_0", "神器", "card_7_701", "装备", "card_7_701", "洗炼"}) tap(what);
+        tap(relicRecord(wornRelic(player.server().lastLord(), 1))["base"].at(0)["title"].text());
+        for (const char* what : {"洗炼", "确定"}) tap(what);
         player.wait(seconds);
     };
 }

@@ -208,11 +208,14 @@ void SeniorEquipCtrl::showResult(const Value& result) {
     column(kBox.w * 0.25f, "原属性", "old_attr");
     column(kBox.w * 0.75f, "新属性", "new_attr");
     const Value price = result["need_money"];
-    const Node* title =
-        place(content, qvdisplay::newLabel2(I18N("恢复消耗"), fontSize18, darkColor), {50, 88}, kByLeft);
-    place(
-        content, createMoneyText(price["type"], price["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
-        {60 + title->size().w, 88}, kByLeft);
+    if (price.present()) {
+        const Node* title =
+            place(content, qvdisplay::newLabel2(I18N("恢复消耗"), fontSize18, darkColor), {50, 88}, kByLeft);
+        place(
+            content,
+            createMoneyText(price["type"], price["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
+            {60 + title->size().w, 88}, kByLeft);
+    }
     const auto button = [&](float x, Look look, const char* text, Choice choice) {
         return content.add<qvButton>(
             Vec2{x, 40},
