@@ -12,7 +12,7 @@ bool isPlain(const Value& card) {
     const bool holdsGem =
         std::ranges::any_of(gems.keys(), [&](const std::string& place) { return gems[place]["stone_data"].present(); });
     return card["sort"].num() <= lowest && card["star"].num() <= lowest && card["level"].num() <= 1 && !holdsGem &&
-           !card["office"].present();
+           !card["office"].present() && !card["wanted"].present();
 }
 
 }  // namespace qv

@@ -102,6 +102,10 @@ TEST_CASE("the smith shows the last piece and the last tab that were chosen, and
 
 TEST_CASE("what is to be broken up can be looked at first, and is gone only when the player says so") {
     Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        for (int i = 0; i < 8; ++i) addGear(call, 300);
+        return Value();
+    });
     enter(player, "SplitRebornScene");
     player.tap("分解", 1);
     CHECK(player.sees("请先选择要分解的英雄"));
@@ -146,6 +150,9 @@ TEST_CASE("what is added by itself is nothing that a hero in the line-up could w
     });
     enter(player, "SplitRebornScene");
     player.tap("装备分解");
+    player.tap("pa_ico_plus");
+    CHECK(player.sees("1/4"));
+    player.tap("btn_close");
     player.wait(0.5);
     player.tap("自动添加");
     player.wait(0.5);
@@ -178,6 +185,8 @@ TEST_CASE("what a player would miss is offered last, and goes only when he has c
     player.tap("确定");
     player.tap("btn_bz_1.", 1);
     CHECK(player.sees("card_4_15"));
+    player.tap("确定");
+    REQUIRE(player.sees("不再回来"));
     player.tap("确定");
     CHECK_FALSE(lord["gear"][treasure["bid"].text()].present());
     CHECK(itemsOf(lord, 15) == 1);

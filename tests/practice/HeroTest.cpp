@@ -116,7 +116,7 @@ TEST_CASE_FIXTURE(Fixture, "a hero who begins anew or leaves gives back what was
     REQUIRE(ask(serverApi::rebirth_submit, {{"type", 1}, {"choose_list", bid}})["ok"].is(1));
     CHECK(held() == before);
     CHECK(one["trained"].is(1));  // he stays, and keeps what he has learnt
-    REQUIRE(ask(serverApi::split_submit, {{"type", 1}, {"choose_list", bid}})["ok"].is(1));
+    REQUIRE(ask(serverApi::split_submit, {{"type", 1}, {"choose_list", bid}, {"sure", 1}})["ok"].is(1));
     CHECK(held().size() == before.size() - 1);
     CHECK(itemsOf(lord, kSkillNotes) == notes);
     CHECK(itemsOf(lord, kAptitudePill) == pills);

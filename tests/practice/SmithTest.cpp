@@ -113,7 +113,7 @@ TEST_CASE("a gem makes its wearer's hero stronger, and comes back from a piece t
     const Value card = visitor.ask(serverApi::card_do_active, set.copy())["data"]["card_info"];
     CHECK(card["stone_list"]["1"]["stone_data"]["cid"].is(11));
     CHECK(countOf(lord, "11") == gems - 1);
-    const Value broken = Value::record({{"type", 3}, {"choose_list", piece["bid"]}, {"preview", 0}});
+    const Value broken = Value::record({{"type", 3}, {"choose_list", piece["bid"]}, {"preview", 0}, {"sure", 1}});
     CHECK(visitor.ask(serverApi::split_submit, broken.copy())["award"]["list"].size() > 0);
     CHECK(countOf(lord, "11") == gems);
     CHECK(!visitor.ask(serverApi::split_submit, broken.copy())["ok"].is(1));
@@ -179,7 +179,9 @@ TEST_CASE("nobody gains souls by breaking up those whom he has woken") {
         const HeroKind kind = heroKind(cid);
         const std::string soul = std::to_string(9600 + kind.heroClass);
         const double before = countOf(lord, soul.c_str());
-        visitor.ask(serverApi::split_submit, Value{{"type", faceKind::kHero}, {"bid", lord["heroes"].keys().back()}});
+        visitor.ask(
+            serverApi::split_submit,
+            Value{{"type", faceKind::kHero}, {"bid", lord["heroes"].keys().back()}, {"sure", 1}});
         CHECK(countOf(lord, soul.c_str()) > before);
         CHECK(countOf(lord, soul.c_str()) - before < practiceData("heroes")["soulPrice"].at(kind.quality).num());
     }

@@ -181,14 +181,6 @@ void forged(Call& call, const Value& entry) {
 
 bool isHero(const Call& call) { return call.parm["type"].num() == faceKind::kHero; }
 
-// Cards of all that the lord could give.
-std::vector<Value> candidates(const Call& call) {
-    if (!isHero(call)) return gearToGive(call.lord);
-    std::vector<Value> heroes = heroesToGive(call.lord);
-    std::erase_if(heroes, [](const Value& card) { return card["used_msg"].present(); });
-    return heroes;
-}
-
 Value recordOf(const Call& call, const Value& card) {
     return isHero(call) ? findHero(call.lord, card["bid"]) : findGear(call.lord, card["bid"]);
 }
@@ -227,15 +219,27 @@ std::set<std::string> wantedInLineup(const Value& lord) {
     return wanted;
 }
 
+// Cards of all that the lord could give. Pieces that somebody could still need are `wanted`, and come last.
+std::vector<Value> candidates(const Call& call) {
+    if (isHero(call)) {
+        std::vector<Value> heroes = heroesToGive(call.lord);
+        std::erase_if(heroes, [](const Value& card) { return card["used_msg"].present(); });
+        return heroes;
+    }
+    std::vector<Value> pieces = gearToGive(call.lord);
+    const std::set<std::string> wanted = wantedInLineup(call.lord);
+    for (Value& card : pieces)
+        if (wanted.contains(card["bid"].text()) || isBestOfItsKind(call.lord, recordOf(call, card)))
+            card.set("wanted", 1);
+    std::ranges::stable_partition(pieces, isPlain);
+    return pieces;
+}
+
 Value splitChoices(Call& call) {
     std::vector<Value> offered = candidates(call);
     if (call.parm["auto_add"].text() != "1") return choices(call, offered);
     constexpr std::size_t kAtOnce = 4;
-    const std::set<std::string> wanted = isHero(call) ? std::set<std::string>() : wantedInLineup(call.lord);
-    std::erase_if(offered, [&](const Value& card) {
-        return !isPlain(card) || wanted.contains(card["bid"].text()) ||
-               (!isHero(call) && isBestOfItsKind(call.lord, recordOf(call, card)));
-    });
+    std::erase_if(offered, [](const Value& card) { return !isPlain(card); });
     if (offered.empty()) return refuse("没有可以自动添加的");
     offered.resize(std::min(offered.size(), kAtOnce));
     return choices(call, offered);
@@ -287,13 +291,21 @@ Value submit(Call& call, bool splits) {
         call.parm["choose_list"].present() ? call.parm["choose_list"].text() : call.parm["bid"].text();
     const std::vector<std::string> names = parts(named, ',');
     std::vector<Value> chosen;
-    for (const Value& card : candidates(call))
-        if (std::ranges::count(names, card["bid"].text()) > 0) chosen.push_back(recordOf(call, card));
+    std::string missed;  // once they are gone
+    for (const Value& card : candidates(call)) {
+        if (std::ranges::count(names, card["bid"].text()) == 0) continue;
+        chosen.push_back(recordOf(call, card));
+        if (!isPlain(card)) missed += (missed.empty() ? "" : "、") + card["name"].text();
+    }
     if (chosen.empty()) return refuse("请先选择");
     Returned returned;
     for (const Value& one : chosen) (isHero(call) ? addHeroTo : addPieceTo)(returned, one, splits);
     const Value goods = returned.list();
     if (call.parm["preview"].text() == "1") return preview(call, chosen, goods, splits);
+    if (splits && !missed.empty()) {
+        const std::string question = "分解后，" + missed + "不再回来。确定分解吗？";
+        if (const Value asked = askFirst(call, serverApi::split_submit, question); asked.present()) return asked;
+    }
     if (!splits && !pay(call.lord, moneySys::kGems, kRebirth * static_cast<double>(chosen.size())))
         return refuseMoney(moneySys::kGems);
     for (Value one : chosen) {
