@@ -159,10 +159,13 @@ const struct {
 Value obey(Call& call, std::string_view typed) {
     const Words words = split(typed);
     Value uses = Value::list();
+    std::string names;
     for (const auto& command : kCommands) {
         if (words.at(0) == command.name) return command.run(call, words);
         uses.push(command.use);
+        names.append(command.name).append(" ");
     }
+    tell(call, names);
     return reply(uses);
 }
 
