@@ -25,9 +25,10 @@ double countOf(const Value& lord, const char* thing) { return lord["bag"][thing]
 
 }  // namespace
 
-TEST_CASE("what the smithy's lesson forges is better than what a lord begins with") {
+TEST_CASE("what the smithy's lesson forges is better than what a lord begins with, also when that has grown") {
     Visitor visitor;
     visitor.begin();
+    for (Value piece : entriesOf(visitor.server.lastLord()["gear"])) piece.set("level", 20);
     for (const Value& step : practiceData("tutorial")["steps"].rows()) {
         const Value wanted = step["guide"]["equip_forge"]["parm"]["card_id"];
         if (!wanted.present()) continue;

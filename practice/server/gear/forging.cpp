@@ -55,8 +55,10 @@ int mostOf(const Value& lord, const Recipe& recipe) {
     return castleLevel(lord) < recipe.castle ? 0 : most;
 }
 
+Value asForged(const Value& cid) { return Value{{"cid", cid}, {"level", 1}, {"star", 0}}; }
+
 Value shown(int cid) {
-    Value row = gearRecord(Value{{"cid", cid}, {"level", 1}, {"star", 0}});
+    Value row = gearRecord(asForged(cid));
     row.set("build_time", recipeOf(cid).seconds);
     return row;
 }
@@ -67,15 +69,15 @@ std::vector<Value> lineupOf(const Value& lord) {
     return heroes;
 }
 
-// Its first value beside that of the piece which it would replace: the best ones go to the heroes of the line-up who
-// can wear them, and who is left with none gains all of it.
+// Its first value beside that of the piece which it would replace, before either is strengthened: the best ones go to
+// the heroes of the line-up who can wear them, and who is left with none gains all of it.
 double advantageOf(const Value& lord, const std::vector<Value>& lineup, int cid) {
-    const Value piece{{"cid", cid}, {"level", 1}, {"star", 0}}, wearer = gearKind(cid).at(3);
+    const Value piece = asForged(cid), wearer = gearKind(cid).at(3);
     const Value value = practiceData("gear")["slots"][std::to_string(cid / 100)]["values"].at(0).at(0);
     std::vector<double> owned;
     for (const Value& own : entriesOf(lord["gear"]))
         if (slotOf(own) == slotOf(piece) && gearKind(own["cid"].integer()).at(3).same(wearer))
-            owned.push_back(gearGives(own, value.text()));
+            owned.push_back(gearGives(asForged(own["cid"]), value.text()));
     std::ranges::sort(owned, std::greater());
     const auto wearers = static_cast<std::size_t>(std::ranges::count_if(lineup, [&](const Value& hero) {
         return wearer.is(0) || wearer.is(heroKind(hero["cid"].integer()).heroClass);
@@ -110,7 +112,7 @@ Value forgeInfo(Call& call) {
     Value conditions = Value::list(), card = shown(cid);
     card["base"].push({{"title", "适用"}, {"content", wearersOf(cid)}});
     const double more = advantageOf(call.lord, lineupOf(call.lord), cid);
-    card["base"].push({{"title", "比现有"}, {"content", (more < 0 ? "" : "+") + numberText(more)}});
+    card["base"].push({{"title", "同级比现有"}, {"content", (more < 0 ? "" : "+") + numberText(more)}});
     if (castleLevel(call.lord) < recipe.castle) {
         Value row = face(faceKind::kBuilding, gameSys::kBUILD_ID_CHENGBAO, "城堡" + numberText(recipe.castle) + "级");
         row.merge({{"cost_num", recipe.castle}, {"own_num", castleLevel(call.lord)}, {"btn_invis", 1}});
