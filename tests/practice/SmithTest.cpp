@@ -114,6 +114,8 @@ TEST_CASE("a gem makes its wearer's hero stronger, and comes back from a piece t
     const Value card = visitor.ask(serverApi::card_do_active, set.copy())["data"]["card_info"];
     CHECK(card["stone_list"]["1"]["stone_data"]["cid"].is(11));
     CHECK(countOf(lord, "11") == gems - 1);
+    const Value about = visitor.ask(serverApi::cardinfo, Value{{"type", 3}, {"bid", piece["bid"]}})["data"];
+    CHECK(about["card_info"]["list"].at(1)["data"].size() == 1);
     const Value broken = Value::record({{"type", 3}, {"choose_list", piece["bid"]}, {"preview", 0}, {"sure", 1}});
     CHECK(visitor.ask(serverApi::split_submit, broken.copy())["award"]["list"].size() > 0);
     CHECK(countOf(lord, "11") == gems);
