@@ -62,10 +62,13 @@ Value takeOffAll(Call& call) {
 
 Value choices(Call& call) {
     const Value hero = findHero(call.lord, call.parm["position"]);
+    const int slot = call.parm["equip_type"].integer();
+    const Value worn = gearRecord(wornBy(call.lord, hero, slot))["base"];
     Value rows = Value::list();
-    for (const Value& piece : gearFor(call.lord, call.parm["equip_type"].integer(), classOf(hero))) {
+    for (const Value& piece : gearFor(call.lord, slot, classOf(hero))) {
         Value row = gearRecord(piece);
         row.set("func", "9");
+        for (const Value& line : worn.rows()) row["base"].push(titled("现有" + line["title"].text(), line["content"]));
         rows.push(row);
     }
     return reply({{"list", rows}, {"page", 1}, {"page_num", 1}, {"msg", "背包里没有合适的装备"}});
