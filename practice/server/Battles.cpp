@@ -245,7 +245,6 @@ void settleBattle(Call& call) {
     const std::string kind = battle["kind"].text();
     if (kind == kSeenAgain) return;
     tell(call, "中途离开的战斗按战败计算");
-    countFallen(call, battle);
     const Value asked = std::exchange(call.parm, Value{{"about", battle["about"]}, {"left", 1}});
     call.server.passOn(reportPath(kind), call);
     call.parm = asked;

@@ -198,12 +198,6 @@ TEST_CASE("a battle counts once, and as the server has fought it, whatever its r
     player.clock.advance(600);
     player.ask(serverApi::main_index);
     CHECK(troopsHeld(lord, ward["bid"].integer()) == soldiers + wounded);
-
-    // Whoever leaves before the end has as many of them.
-    const Value left = player.battleOf(player.ask(serverApi::fight_stage_normal, id(702)));
-    REQUIRE_FALSE(player.fought(left).dead.empty());
-    player.ask(serverApi::stage_index);
-    CHECK(player.ask(serverApi::army_cure_panel)["data"]["armys_data"].size() > 0);
 }
 
 TEST_CASE("a skipped battle costs its scroll, whichever of both requests comes first") {
