@@ -148,7 +148,7 @@ void countFallen(Call& call, const Value& battle) {
         layUp(call, kind, wounded);
         all += wounded;
     }
-    if (all > 0) tell(call, std::to_string(all) + "名士兵受了伤，已送往医疗所");
+    if (all > 0) tellAbove(call, std::to_string(all) + "名士兵受了伤，已送往医疗所");
     fitTeams(call.lord);
 }
 

@@ -40,6 +40,7 @@ Value banner(const Value& face, const std::string& title) {
 
 void show(Call& call, const Value& message) { also(call, "msgs", Value::list({message})); }
 void tell(Call& call, const std::string& text) { show(call, Value{{"type", 1}, {"content", text}}); }
+void tellAbove(Call& call, const std::string& text) { show(call, Value{{"type", 11}, {"content", text}}); }
 
 // What comes twice is shown once, with its sum; heroes and treasures stand for themselves.
 void addTo(Value shown, const Value& face) {

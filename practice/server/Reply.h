@@ -21,6 +21,7 @@ Value askFirst(const Call&, std::string_view path, const std::string& question, 
 // Goes out with the reply of this request, whatever the handler answers. Records are merged, lists joined.
 void also(Call&, const char* field, const Value& value);
 void tell(Call&, const std::string& text);                  // a short message
+void tellAbove(Call&, const std::string& text);             // the same at the upper edge, clear of a battle's result
 Value banner(const Value& face, const std::string& title);  // a message that stands long enough to be read
 void show(Call&, const Value& message);                     // one of any kind
 void showAward(Call&, const Value& faces);                  // what the player got; giving it is the caller's part

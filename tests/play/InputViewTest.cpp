@@ -13,13 +13,13 @@ namespace {
 
 struct Typist {
     Player player{Player::At::EmptyScene};
-    Scope owner;
+    Node& asks = *gqvSceneManager().getCurScene()->add<Node>();
     std::string got = "nothing";
     int times = 0;
 
     InputView* open(InputOptions options = {}) {
         auto* view = InputView::show(
-            owner,
+            asks,
             [this](const std::string& text) {
                 got = text;
                 ++times;
@@ -72,11 +72,12 @@ TEST_CASE("a touch outside the bar closes it and hands nothing over") {
     CHECK(typist.times == 0);
 }
 
-TEST_CASE("nothing is handed to a screen that has ended") {
+TEST_CASE("the bar closes with whoever has opened it, and hands nothing over") {
     Typist typist;
-    typist.open();
-    typist.owner.end();
+    const Weak<InputView> view = typist.open();
     typist.type("late");
-    typist.press(EditKey::Return);
+    typist.asks.remove();
+    typist.player.wait(0.1);
+    CHECK_FALSE(view);
     CHECK(typist.times == 0);
 }

@@ -154,8 +154,8 @@ Value won(Call& call, const Report& report) {
         addStamina(call, staminaFor(stage));  // who loses shall think, not wait
         const std::string help = afterDefeat(call, stage), free = "战败不消耗体力";
         if (help.empty())
-            tell(call, free);
-        else  // a toast would lie over the advice
+            tellAbove(call, free);
+        else  // beside a dialog nobody would read it
             show(call, Value{{"type", 0}, {"content", help + "\n" + free}});
         return reply(answer);
     }

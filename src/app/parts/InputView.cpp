@@ -31,11 +31,14 @@ std::string readableText(std::string_view text) {
 
 }  // namespace
 
-InputView* InputView::show(Scope& owner, Done done, InputOptions options) {
+InputView* InputView::show(Node& asks, Done done, InputOptions options) {
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!scene) return nullptr;
-    auto* view = scene->add<InputView>(owner.wrap(std::move(done)), std::move(options));
+    auto* view = scene->add<InputView>(asks.scope().wrap(std::move(done)), std::move(options));
     view->openKeyboard();  // a desktop's keyboard covers nothing
+    view->run(forever(call([view, asker = Weak<Node>(&asks)] {
+        if (!asker) view->closePage();
+    })));
     return view;
 }
 

@@ -1,5 +1,5 @@
 // The one place where a player types: a bar across the top of the screen, over everything else.
-//     InputView::show(scope(), [this](const std::string& name) { rename(name); }, {.placeholder = I18N("名称")});
+//     InputView::show(*this, [this](const std::string& name) { rename(name); }, {.placeholder = I18N("名称")});
 // The return key, "确定" or a text that grows too long hands the text over; a touch outside the bar gives it up.
 #pragma once
 
@@ -24,8 +24,8 @@ class InputView : public Node {
 public:
     using Done = std::function<void(const std::string& text)>;
 
-    // `done` runs at most once, and never after its owner has ended.
-    static InputView* show(Scope& owner, Done done, InputOptions = {});
+    // `done` runs at most once. When whoever asks is removed, the bar goes, too.
+    static InputView* show(Node& asks, Done done, InputOptions = {});
 
     InputView(Done, InputOptions);
     void openKeyboard();

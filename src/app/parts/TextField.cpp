@@ -58,7 +58,7 @@ void TextField::edit() {
         setText(text);
         if (const auto changed = field_.changed) changed(text);
     };
-    InputView::show(scope(), entered, {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
+    InputView::show(*this, entered, {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
 }
 
 }  // namespace qv

@@ -131,6 +131,7 @@ void FightCtrl::handOver() {
 }
 
 void FightCtrl::report(bool won, const Value& data) {
+    gqvLayerManager().popByName(name());  // windows over the battle would show through its result
     report_ = {.flag = record_->flag, .won = won, .data = data, .stageType = record_->stage_type};
     sendReport();
 }

@@ -43,7 +43,7 @@ void WordsBox::edit() {
         view_->show(1);
         if (const auto changed = options_.changed) changed(text);
     };
-    InputView::show(scope(), entered, {.placeholder = options_.hint, .text = text_, .severalLines = true});
+    InputView::show(*this, entered, {.placeholder = options_.hint, .text = text_, .severalLines = true});
 }
 
 }  // namespace qv

@@ -79,7 +79,7 @@ void SendEmail::addBody(Node& content) {
 
 void SendEmail::writeBody() {
     InputView::show(
-        scope(), [this](const std::string& text) { showBody(text); },
+        *this, [this](const std::string& text) { showBody(text); },
         {.placeholder = I18N("请输入内容"), .text = body_, .severalLines = true});
 }
 
