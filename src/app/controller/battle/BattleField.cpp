@@ -75,6 +75,11 @@ private:
     FrameRef soldiers_[2], heroes_[2];  // own, enemy
 };
 
+fight::BattleSetup withArt(fight::BattleSetup setup, const std::shared_ptr<const fight::BattleArt>& art) {
+    if (!setup.art) setup.art = art;
+    return setup;
+}
+
 }  // namespace
 
 BattleField& BattleField::showIn(Node& page, const fight::BattleSetup& setup) {
@@ -95,12 +100,8 @@ BattleField& BattleField::showIn(Node& page, const fight::BattleSetup& setup) {
 }
 
 BattleField::BattleField(const fight::BattleSetup& setup)
-    : art_(setup.art ? setup.art : FigureSizes::get().battleArt(setup.record ? *setup.record : fight::FightRecord())),
-      battle_([&] {
-          fight::BattleSetup known = setup;
-          known.art = art_;
-          return known;
-      }()) {
+    : art_(FigureSizes::get().battleArt(setup.record ? *setup.record : fight::FightRecord())),
+      battle_(withArt(setup, art_)) {
     setSize(kLand);
     moving_ = add<Node>();
     moving_->setSize(kLand);

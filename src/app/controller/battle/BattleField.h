@@ -31,7 +31,7 @@ public:
     void setSpeed(int speed);  // 1 to 3
     fight::BattleSim& battle() { return battle_; }
     const fight::BattleSim& battle() const { return battle_; }
-    const std::shared_ptr<const fight::BattleArt>& art() const { return art_; }
+    const std::shared_ptr<const fight::BattleArt>& art() const { return art_; }  // of what is drawn
 
     // Where effects belong. What stands among the armies has setZ(fight::getZOrder(y of its foot)).
     Node& ground() { return *ground_; }
