@@ -235,17 +235,21 @@ TEST_CASE("banners for the same place come one after another") {
     CHECK(player.sees("地"));
 }
 
-TEST_CASE("an answer that comes late leads nobody out of what he has begun since") {
+TEST_CASE("a late answer leads nobody out of what he has begun since, and asks nothing about what he has left") {
     Player player;
+    player.server().onOpen("/asks", [](const Value&) {
+        return *Value::parse(R"({"ok": 0, "msg": {"type": 0, "content": "卖掉吗？", "button": [{"name": "卖掉"}]}})");
+    });
     player.server().onOpen("/leads", [](const Value&) {
         return *Value::parse(R"({"ok": 1, "c_action": {"action": 2, "url": 107, "parm": {}}})");
     });
     player.net().latency = 3;
-    gqvHttpRequestManager().send(0, "/leads", {});
+    for (const char* path : {"/leads", "/asks"}) gqvHttpRequestManager().send(0, path, {});
     player.net().latency = 0.05;
     player.tap(kTasks);
     player.wait(5);
     CHECK(player.sees("每日必做"));
+    CHECK_FALSE(player.sees("卖掉吗"));
 }
 
 TEST_CASE("a question that outlives its screen calls nobody back") {

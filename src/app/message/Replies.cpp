@@ -56,8 +56,10 @@ void sayLoggedInElsewhere() {
     if (dialog) dialog->setZ(kAboveAll);
 }
 
-void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}) {
-    gqvAlertManager().createAlert(reply["msg"], ok, fail);
+void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, bool hasGoneOn = false) {
+    // A question about what he has left would be answered for what he sees now.
+    const bool asks = !reply["ok"].is(errorCode::KSuccess) && reply["msg"]["button"].present();
+    if (!asks || !hasGoneOn) gqvAlertManager().createAlert(reply["msg"], ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})
         for (const Value& row : reply[field].rows()) messages.push(row);
@@ -148,7 +150,7 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, u
     showAward(reply["award"]);  // in the scene to which the answer has led
     if (given(reply["fight"])) return startBattle(reply, hasGoneOn);
     if (given(reply["c_action"]) && !hasGoneOn) executeAction(reply["c_action"], {.data = reply["data"]});
-    exeMsg(reply, ok, fail);
+    exeMsg(reply, ok, fail, hasGoneOn);
 }
 
 }  // namespace qv
