@@ -186,8 +186,11 @@ TEST_CASE("who would fight with most heroes alone is asked before the fight") {
         for (const std::size_t number : {2, 3}) cell.setAt(number, 0);
     pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
     REQUIRE(player.waitFor("一键上兵"));
+    player.net().latency = 0.5;
     player.tap("战斗");
-    CHECK(player.sees("大半英雄没有带上士兵"));
+    player.tap("一键上兵");  // before the answer has come
+    REQUIRE(player.waitFor("大半英雄没有带上士兵"));
+    CHECK_FALSE(player.sees("14/14"));  // those about whom he is asked stand there
     SUBCASE("and may go all the same") { player.tap("确定"); }
     SUBCASE("or takes them along") {
         player.tap("取消");

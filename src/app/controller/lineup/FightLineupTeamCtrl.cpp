@@ -55,7 +55,9 @@ void FightLineupTeamCtrl::addBoard() {
         show();
         if (!taught_) taught();
     };
-    formation_->allowed = [this](int from, int onto) { return taught_ || (from == 1 && (onto == 0 || onto == 2)); };
+    formation_->allowed = [this](int from, int onto) {
+        return taught_ ? mayChange() : from == 1 && (onto == 0 || onto == 2);
+    };
     attack_ = place<AttackPlate>(*board_, {kBoard.w / 2, kBoard.h - 26}, kByMiddle);
     attack_->setVisible(false);
 
@@ -110,11 +112,15 @@ void FightLineupTeamCtrl::show() {
 }
 
 void FightLineupTeamCtrl::arm() {
+    if (!mayChange()) return;
     best_->updateRedDot(0);
     if (!loaded_) return;
     team_.arm();
     show();
 }
+
+// What has been sent into battle stays as it is until the answer has come.
+bool FightLineupTeamCtrl::mayChange() const { return fight_->getTouchEnabled(); }
 
 void FightLineupTeamCtrl::fight() {
     fight_->setTouchEnabled(false);

@@ -22,6 +22,7 @@ private:
     void load();
     void show();
     void arm();
+    bool mayChange() const;
     void fight();
 
     void teach();  // that heroes change places, before anything else can be done
