@@ -116,10 +116,10 @@ std::string lackOf(const Value& lord) {
 }
 
 // A fight of the day would be lost for nothing.
-Value warning(const Call& call) {
+Value warning(const Call& call, const std::string& rival) {
     const std::string lack = lackOf(call.lord);
     if (lack.empty()) return {};
-    return askFirst(call, serverApi::fight_arena_fight, lack + "。\n仍要挑战吗？", "挑 战");
+    return askFirst(call, serverApi::fight_arena_fight, lack + "。\n仍要挑战" + rival + "吗？", "挑 战");
 }
 
 Value challenge(Call& call) {
@@ -130,7 +130,7 @@ Value challenge(Call& call) {
     if (times(call)["fight_times"].num() <= 0) return refuse("今日挑战次数已用完");
     const Contender rival = contenderOf(call, opponent["id"]);
     if (rival.team.empty()) return refuse("对手还没有安排阵容");
-    if (const Value asks = warning(call); asks.present()) return asks;
+    if (const Value asks = warning(call, rival.name); asks.present()) return asks;
     Value answer = startBattle(
         call, kArenaTeam,
         {.kind = "arena",

@@ -151,11 +151,12 @@ void strengthen(Call& call, const std::vector<Value>& pieces, const Growth& grow
 }
 
 // Who raises several levels at once hears first what they cost.
-Value askForGold(Call& call, std::string_view path, const Growth& growth) {
+Value askForGold(Call& call, std::string_view path, const std::string& what, const Growth& growth) {
     if (growth.sum < 2) return {};
     return askFirst(
         call, path,
-        "一共强化" + std::to_string(growth.sum) + "级，需要[color=#FFD65A]" + numberText(growth.gold) + "金币[/color]");
+        what + "一共强化" + std::to_string(growth.sum) + "级，需要[color=#FFD65A]" + numberText(growth.gold) +
+            "金币[/color]");
 }
 
 Value strengthenOne(Call& call, Value piece) {
@@ -164,7 +165,9 @@ Value strengthenOne(Call& call, Value piece) {
     const double gold = moneyOf(call.lord, moneySys::kGold), next = strengtheningPrice(piece);
     if (gold < next) return refuseMoney(moneySys::kGold);
     const Growth growth = growthFor(call.lord, {piece}, call.parm["auto"].sameText("1") ? gold : next);
-    if (const Value question = askForGold(call, serverApi::do_upequip, growth); question.present()) return question;
+    const std::string name = gearRecord(piece)["name"].text();
+    if (const Value question = askForGold(call, serverApi::do_upequip, name, growth); question.present())
+        return question;
     strengthen(call, {piece}, growth);
     return reply(strengthPanel(call, piece));
 }
@@ -183,7 +186,8 @@ Value strengthenWorn(Call& call) {
         return refuse(kTooHigh);
     const Growth growth = growthFor(call.lord, worn, moneyOf(call.lord, moneySys::kGold) / 2);
     if (growth.sum == 0) return refuse("金币不足，一键强化会留下一半金币");
-    if (const Value question = askForGold(call, serverApi::card_do_upequip_auto, growth); question.present())
+    const std::string all = heroKind(hero["cid"].integer()).name + "的装备";
+    if (const Value question = askForGold(call, serverApi::card_do_upequip_auto, all, growth); question.present())
         return question;
     strengthen(call, worn, growth);
     Value grown = Value::list();
@@ -228,7 +232,8 @@ Value rise(Call& call, Value piece) {
         return refuse("请选择一件同部位装备");
     if (moneyOf(call.lord, moneySys::kGold) < goldForStar(piece)) return refuseMoney(moneySys::kGold);
     if (const Value card = gearRecord(used); !isPlain(card)) {
-        const std::string question = card["name"].text() + "会为此用掉，不再回来。确定升星吗？";
+        const std::string question =
+            card["name"].text() + "会为此用掉，不再回来。让" + gearRecord(piece)["name"].text() + "升星吗？";
         if (const Value asked = askFirst(call, serverApi::card_do_evolve, question); asked.present()) return asked;
     }
     pay(call.lord, moneySys::kGold, goldForStar(piece));

@@ -220,10 +220,10 @@ Value companions(Call& call, Value hero) {
 }
 
 // Whom he would miss.
-Value askForCompanion(const Call& call, const Value& companion) {
+Value askForCompanion(const Call& call, const Value& hero, const Value& companion) {
     if (isPlain(heroCard(call.lord, companion)) && officeOf(call.lord, companion).empty()) return {};
-    const std::string name = heroKind(companion["cid"].integer()).name;
-    return askFirst(call, serverApi::card_do_evolve, name + "会为此离开，不再回来。确定进阶吗？");
+    const std::string gone = heroKind(companion["cid"].integer()).name, rises = heroKind(hero["cid"].integer()).name;
+    return askFirst(call, serverApi::card_do_evolve, gone + "会为此离开，不再回来。让" + rises + "进阶吗？");
 }
 
 Value rise(Call& call, Value hero) {
@@ -234,7 +234,7 @@ Value rise(Call& call, Value hero) {
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
     if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuseItem(kStarStone);
     if (moneyOf(call.lord, moneySys::kGold) < goldToRise(hero)) return refuseMoney(moneySys::kGold);
-    if (const Value asked = wantsCompanion(hero) ? askForCompanion(call, companion) : Value(); asked.present())
+    if (const Value asked = wantsCompanion(hero) ? askForCompanion(call, hero, companion) : Value(); asked.present())
         return asked;
     pay(call.lord, moneySys::kGold, goldToRise(hero));
     useItems(call, kStarStone, stonesToRise(hero));

@@ -185,8 +185,10 @@ Value removeRead(Call& call) {
         if (!letter["tab"].sameText(call.parm["tag"]) || letter["is_new"].is(1) || holdsAward(letter))
             left.push(letter);
     if (left.size() == call.lord["mail"].size()) return refuse("没有可以清理的信件");
+    constexpr const char* kNames[] = {"系统信件", "报告", "私信", "发件"};
+    const std::string all = kNames[std::clamp(call.parm["tag"].integer(), kNews, kSent) - 1];
     const Value asked =
-        askFirst(call, serverApi::message_do_delete_all_read_message, "清理这一页所有已读的信件？还有附件的会留下");
+        askFirst(call, serverApi::message_do_delete_all_read_message, "清理所有已读的" + all + "？还有附件的会留下");
     if (asked.present()) return asked;
     call.lord.set("mail", left);
     return {};
