@@ -73,17 +73,23 @@ TEST_CASE("a new lord wins until infantry stands in his way, and then with a mag
     }
 }
 
-TEST_CASE("nobody fights unasked while there are no beds for those who will be wounded") {
+TEST_CASE("who is asked before a fight has changed nothing yet, his line-up neither") {
     Campaigner player;
     player.begin();
     Value lord = player.server.world().lordNamed("云中客");
     lord["userdata"]["ap1"].set("value", 100);
-    lord.set("wounded", Value{{"101", 195}});
-    const Value asked = player.ask(serverApi::fight_stage_normal, id(101));
+    SUBCASE("there are no beds for those who will be wounded") { lord.set("wounded", Value{{"101", 195}}); }
+    SUBCASE("his hero goes alone") {}
+    const Value team = lord["teams"]["1"];
+    Value parm = id(101);
+    parm.set("team_index", "5_" + team["1"].at(0).text() + "_0_0");
+    const Value asked = player.ask(serverApi::fight_stage_normal, parm);
     CHECK_FALSE(asked["fight"].present());
     CHECK(lord["userdata"]["ap1"]["value"].is(100));
+    CHECK(lord["teams"]["1"].same(team));
     const Value yes = asked["msg"]["button"].at(0);
     CHECK(player.ask(yes["url"].text(), yes["parm"].copy())["fight"].present());
+    CHECK(lord["teams"]["1"]["5"].present());
 }
 
 TEST_CASE("the exchange that the tutorial teaches is fought with, and lasts") {

@@ -98,13 +98,17 @@ Value fight(Call& call, int id) {
     const Stage stage = stageFor(call.lord, id);
     if (!stage.about.present() || !isOpen(call.lord, stage)) return refuse("请先通过前面的关卡");
     if (stage.elite && triesLeft(call.lord, id, call.now) <= 0) return refuse("今日挑战次数已用完");
-    if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
-        if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
     const int stamina = staminaFor(stage);
     if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse(kTired);
     const std::string_view path = stage.elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal;
     if (const Value question = askForBeds(call, path); question.present()) return question;
-    if (const Value question = askForSoldiers(call, path); question.present()) return question;
+    const Value team = call.lord["teams"]["1"];
+    if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
+        if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
+    if (const Value question = askForSoldiers(call, path); question.present()) {
+        call.lord["teams"].set("1", team);  // only a fight changes it
+        return question;
+    }
     heedTutorial(call.lord);
     Value answer = startBattle(
         call, "1",
