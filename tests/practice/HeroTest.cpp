@@ -216,7 +216,9 @@ TEST_CASE_FIXTURE(Fixture, "whoever is led to the altar can call and wake the he
     visitor.ask(serverApi::randname);
     const Value wanted = lord["guide"]["recruit_hero"]["parm"]["card_id"];
     REQUIRE(wanted.present());
-    ask(serverApi::recruit_recruit_hero_lock, {{"pos", 1}, {"status", 1}});
+    for (const int pos : {1, 2}) ask(serverApi::recruit_recruit_hero_lock, {{"pos", pos}, {"status", 1}});
+    CHECK(visitor.ask(serverApi::do_refresh_hero)["ok"].is(0));  // nobody could come
+    ask(serverApi::recruit_recruit_hero_lock, {{"pos", 2}, {"status", 3}});
     CHECK(visitor.ask(serverApi::recruit_hero_panel)["data"]["refresh"]["need"]["button_type"].is(1));
     const Value called = visitor.ask(serverApi::do_refresh_hero)["data"];
     CHECK(called["recruit_data"].at(1)["cid"].same(wanted));
@@ -240,19 +242,20 @@ TEST_CASE_FIXTURE(Fixture, "whoever is led to the altar can call and wake the he
 }
 
 TEST_CASE_FIXTURE(Fixture, "who is on his way for nothing and is sent back stands at the altar after the next call") {
-    const auto offers = [&] { return visitor.ask(serverApi::recruit_hero_panel)["data"]["recruit_data"]; };
-    const auto isOffered = [&](const Value& cid) {
-        for (const Value& offer : offers().rows())
-            if (offer["cid"].sameText(cid) && offer["status"].is(1)) return true;
-        return false;
-    };
-    Value coming;
-    for (const Value& offer : offers().rows())
-        if (!coming.present() && offer["free_need_time"].num() > 0) coming = offer;
-    REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", coming["pos"]}})["ok"].is(1));
+    constexpr int kPlain[] = {107, 103};
+    Value altar = lord["altar"];
+    for (const int pos : {1, 2}) {
+        altar["offers"].at(static_cast<std::size_t>(pos) - 1).set("cid", kPlain[pos - 1]);
+        REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", pos}})["ok"].is(1));
+        ask(serverApi::recruit_do_recruit_free_cancel, {{"sure", 1}});
+    }
+    const Value offers = ask(serverApi::do_refresh_hero, {{"sure", 1}})["data"]["recruit_data"];
+    for (const std::size_t place : {0, 1}) CHECK(offers.at(place)["cid"].is(kPlain[place]));
+
+    REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", 1}})["ok"].is(1));
+    altar["free"].set("ready", 0);
     ask(serverApi::recruit_do_recruit_free_cancel, {{"sure", 1}});
-    ask(serverApi::do_refresh_hero, {{"sure", 1}});
-    CHECK(isOffered(coming["cid"]));
+    CHECK(ask(serverApi::recruit_do_recruit_free_get, {})["ok"].is(1));  // he was there already
 }
 
 TEST_CASE_FIXTURE(Fixture, "red dots show what a lord has left undone, and go when it is done") {

@@ -75,29 +75,31 @@ std::vector<int> kindsToCall(const Value& lord, const Value& awaited) {
     std::erase_if(fresh, [&](int cid) { return isCalled(lord, cid); });
     for (const Value& seen : old.rows()) std::erase(fresh, seen["cid"].integer());
     if (fresh.size() >= kOffers) kinds = fresh;
-    std::erase(kinds, lord["altar"]["sent back"].integer());
+    for (const Value& cid : lord["altar"]["sent back"].rows()) std::erase(kinds, cid.integer());
     return kinds;
 }
 
-// New heroes for all places that the player does not keep.
+// New heroes for all places that the player does not keep; those who are expected come to an open one.
 void drawOffers(Call& call) {
-    Value altar = call.lord["altar"], awaited = awaitedHero(call.lord), offers = Value::list();
+    Value altar = call.lord["altar"], awaited = awaitedHero(call.lord), back = altar["sent back"],
+          offers = Value::list();
     const Value old = altar["offers"], race = call.lord["userdata"]["race"];
     if (isOffered(call.lord, awaited, Kept)) awaited = {};
     std::vector<int> kinds = kindsToCall(call.lord, awaited);
     for (std::size_t i = 0; i < kOffers; ++i) {
         Value cid;
+        const bool isOpen = altarLevel(call.lord) >= opensAt(i);
         if (old.at(i)["status"].is(Kept)) {
             offers.push(old.at(i));
             continue;
         }
         if (!old.present()) {
             cid = practiceData("heroes")["firstOffers"][race.text("1")].at(i);
-        } else if (awaited.present()) {
+        } else if (isOpen && awaited.present()) {
             cid = std::exchange(awaited, {});
-        } else if (altar["sent back"].present()) {
-            cid = altar["sent back"];
-            altar.erase("sent back");
+        } else if (isOpen && back.size() > 0) {
+            cid = back.at(0);
+            back.eraseAt(0);
         } else {
             const auto chosen = kinds.begin() + randomBelow(static_cast<int>(kinds.size()));
             cid = *chosen;
@@ -220,9 +222,11 @@ Value sendBack(Call& call) {
     if (!cid.present()) return refuse("没有英雄在路上");
     const std::string name = heroKind(cid.integer()).name,
                       question = name + "已经在路上了。现在取消，下次要从头等起。确定取消吗？";
+    if (altar["free"]["ready"].num() <= call.now) return refuse(name + "已经到了");
     if (const Value asked = askFirst(call, serverApi::recruit_do_recruit_free_cancel, question); asked.present())
         return asked;
-    altar.set("sent back", cid);
+    if (!altar["sent back"].isList()) altar.set("sent back", Value::list());
+    altar["sent back"].push(cid);
     altar.erase("free");
     tell(call, name + "会在下次刷新时回到祭坛");
     return reply(panel(call));
@@ -252,7 +256,15 @@ Value askForFine(const Call& call) {
                : askFirst(call, serverApi::do_refresh_hero, "刷新后，" + leaving + "就会离开祭坛。确定刷新吗？");
 }
 
+// He keeps everybody whom others could replace.
+bool isFull(const Value& lord) {
+    for (std::size_t i = 0; i < kOffers; ++i)
+        if (altarLevel(lord) >= opensAt(i) && !lord["altar"]["offers"].at(i)["status"].is(Kept)) return false;
+    return true;
+}
+
 Value refresh(Call& call) {
+    if (isFull(call.lord)) return refuse("先解锁一位英雄");
     const bool isDue = call.lord["altar"]["free_refresh"].num() <= call.now, paid = untilFreeCall(call) > 0;
     if (paid && !hasEnough(call, kScroll, 1)) return refuseItem(kScroll);
     if (const Value asked = askForFine(call); asked.present()) return asked;
