@@ -54,8 +54,10 @@ std::string officeOf(const Value& lord, const Value& hero) {
 double holderGives(const Value& lord, const Post& post) {
     const Value holder = holderOf(lord, post);
     if (!holder.present()) return 0;
-    return post.kind["percent"].num() * (heroKind(holder["cid"].integer()).quality + 1) / 100;
+    return officeGives(post, heroKind(holder["cid"].integer()).quality);
 }
+
+double officeGives(const Post& post, int quality) { return post.kind["percent"].num() * (quality + 1) / 100; }
 
 int vipLevel(const Value& lord) {
     const Value levels = practiceData("activities")["vip"];

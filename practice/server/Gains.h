@@ -29,6 +29,7 @@ Value holderOf(const Value& lord, const Post&);                                 
 std::string officeOf(const Value& lord, const std::string& hall, const Value& hero);  // empty: he holds none there
 std::string officeOf(const Value& lord, const Value& hero);                           // in either hall
 double holderGives(const Value& lord, const Post&);                                   // the share that he adds
+double officeGives(const Post&, int quality);                                         // or any hero of this quality
 
 int vipLevel(const Value& lord);  // grows with the gems he spends
 

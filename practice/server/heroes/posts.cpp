@@ -21,6 +21,7 @@ namespace {
 
 constexpr std::string_view kAppoint = "/master/do_appoint";
 constexpr int kPutsOut = 500;  // gold
+constexpr int kPoorest = 1;    // a hero's quality
 
 Building hallOf(const std::string& name) {
     return buildingOf(name == "wall" ? gameSys::kBUILD_ID_CHENGQIANG : gameSys::kBUILD_ID_NEIZHENGTING, {});
@@ -57,7 +58,7 @@ Value page(const Value& lord, const std::string& hall) {
         const Post post = postOf(hall, static_cast<int>(i));
         const Value holder = holderOf(lord, post);
         const bool open = hallLevel(lord, hall) >= post.kind["opens"].num();
-        const double share = holder.present() ? holderGives(lord, post) : post.kind["percent"].num() / 100;
+        const double share = holder.present() ? holderGives(lord, post) : officeGives(post, kPoorest);
         Value row = holder.present() ? heroCard(lord, holder) : Value::record();
         row.merge(
             {{"position", post.number},
@@ -113,7 +114,7 @@ Value candidates(Call& call, const std::string& hall) {
              {"op_status", holds ? 1 : 0},
              {"info",
               {{"title", office.empty() ? post.kind["name"] : Value("现任" + getSubUtf8Str(office, 2))},
-               {"content", gainText(post.kind["gain"], post.kind["percent"].num() * (kind.quality + 1) / 100)}}},
+               {"content", gainText(post.kind["gain"], officeGives(post, kind.quality))}}},
              {"skill_info", Value::list({heroSkill(hero)})},
              {"button", change}});
         (office.empty() ? rows : busy).push_back(card);
