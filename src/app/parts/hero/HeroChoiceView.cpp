@@ -8,6 +8,7 @@
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
@@ -46,9 +47,10 @@ void HeroChoiceView::addHead() {
     constexpr float kFace = 54, kText = 112;
     constexpr int kGreen = 1;  // as a quality
     place<FaceButton>(*this, {kFace, kView.h - kFace}, kByMiddle, hero_, FaceOptions{.noTips = true});
-    place(
-        *this, qvdisplay::createNicknameLabel(kGreen, hero_["name"], gameSys::fontSize20), {kText, kView.h - 34},
-        kByLeft);
+    fit(*place(
+            *this, qvdisplay::createNicknameLabel(kGreen, hero_["name"], gameSys::fontSize20), {kText, kView.h - 34},
+            kByLeft),
+        kView.w - kText);
     const Node* level = place(
         *this, qvdisplay::newLabel2(I18N("等级"), gameSys::fontSize18, gameSys::darkColor), {kText, kView.h - 68},
         kByLeft);
