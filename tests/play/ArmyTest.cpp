@@ -242,6 +242,7 @@ TEST_CASE("the wounded can be healed at once for the gems that were named, or se
     SUBCASE("healed") {
         player.tap("全部");
         player.tap("立即治疗");
+        CHECK(player.sees("治好20名伤兵"));
         player.tap("确定");
         CHECK(player.sees("病床都空着"));
         CHECK(USER_DATA["v_money3"].num() == gems - 4);

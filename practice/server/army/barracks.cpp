@@ -222,6 +222,7 @@ void dismissWounded(Value lord, const std::string& cid, double number) {
 // Whom he wants healed, as in "101:50|201:8", and what it takes. Who names nobody means all.
 struct Cure {
     Value patients = Value::record(), faces = Value::list();
+    int number = 0;
     double mithril = 0, seconds = 0;
     std::string fault{};
 };
@@ -236,6 +237,7 @@ Cure wantedCure(const Call& call) {
         const TroopKind kind = troopKind(std::stoi(cid));
         cure.patients.set(cid, number);
         cure.faces.push(troopRecord(call.lord, kind, number));
+        cure.number += number;
         cure.mithril += mithrilFor(kind) * number;
         cure.seconds += healingTime(call.lord, kind) * number;
     }
@@ -247,7 +249,8 @@ Value healAtOnce(Call& call) {
     const Cure cure = wantedCure(call);
     if (!cure.fault.empty()) return refuse(cure.fault);
     const double gems = gemsFor(cure.mithril, cure.seconds);
-    const Value asked = askForGems(call, serverApi::army_do_army_cure_money, gems, "让伤兵立刻痊愈");
+    const std::string what = "立刻治好" + std::to_string(cure.number) + "名伤兵";
+    const Value asked = askForGems(call, serverApi::army_do_army_cure_money, gems, what);
     if (asked.present()) return asked;
     pay(call.lord, moneySys::kGems, gems);
     for (const std::string& cid : cure.patients.keys()) {
