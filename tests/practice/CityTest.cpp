@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "constant/serverApi/bag.h"
+#include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"
 #include "constant/serverApi/do.h"
 #include "constant/serverApi/login.h"
@@ -142,6 +143,9 @@ TEST_CASE("every level of every building can be paid, shown and built") {
         }
     const Value map = visitor.ask(serverApi::main_index)["homemap"];
     for (const char* id : {"1", "2", "3", "8", "10", "11", "12"}) CHECK(map[id]["level"].is(30));
+    const Value list = visitor.ask(serverApi::build_building_queue_panel)["data"]["building_list"];
+    CHECK(list.size() > 0);
+    for (const Value& row : list.rows()) CHECK(row["btn"].size() == 0);
 }
 
 TEST_CASE("a clock that is set back takes no goods and makes no work longer") {

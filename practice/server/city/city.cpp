@@ -23,6 +23,7 @@ namespace {
 constexpr std::string_view kPullDown = "/building/pull_down";
 constexpr std::string_view kStart = "/building/start", kStartListed = "/building/start_listed",
                            kCancel = "/building/cancel", kSupply = "/building/supply";
+constexpr const char* kHighest = "已达到最高等级";
 
 Building wanted(const Call& call) { return buildingOf(call.parm["build_id"], call.parm["pos"]); }
 Value parmOf(const Building& building) { return Value{{"build_id", building.id}, {"pos", building.place}}; }
@@ -93,8 +94,7 @@ Value panelOf(const Value& lord, const Building& building) {
     }
     if (level >= max) {
         panel.merge(
-            {{"next", {{"desc", whatItBrings(building, level)}, {"condition_msg", "已达到最高等级"}}},
-             {"btn_msg", "已达到最高等级"}});
+            {{"next", {{"desc", whatItBrings(building, level)}, {"condition_msg", kHighest}}}, {"btn_msg", kHighest}});
         return panel;
     }
     const Conditions conditions = conditionsOf(lord, building, level);
@@ -152,7 +152,8 @@ Value start(Call& call) {
     if (!building.kind.present() || !mayBuildHere(call.lord, building)) return refuse("这里不能建造");
     const int level = levelOf(call.lord, building);
     const Conditions conditions = conditionsOf(call.lord, building, level);
-    if (workOn(call.lord, building).entry.present() || level >= building.kind["max"].num()) return refuse("正在施工");
+    if (workOn(call.lord, building).entry.present()) return refuse("正在施工");
+    if (level >= building.kind["max"].num()) return refuse(kHighest);
     if (!conditions.met) return refuse(conditions.lacking);
     if (freePlaces(call.lord, kBuildQueue) == 0) return refuse("建筑队列已满");
     for (const char* money : kProduce) pay(call.lord, money, costOf(building, level, money));
@@ -234,13 +235,19 @@ Value buildingList(Call& call) {
         const Building building = buildingOf(row["id"], {});
         if (!building.kind["max"].present() || isLocked(call.lord, row["id"])) continue;
         const int level = levelOf(call.lord, building);
+        Value about = face(faceKind::kBuilding, building.id, building.kind["name"].text());
+        about.set("level", level);
+        if (level >= building.kind["max"].num()) {
+            list.push(Value::record(
+                {{"build_data", about},
+                 {"next", {{"desc", whatItBrings(building, level)}, {"condition", {{"msg", kHighest}}}}}}));
+            continue;
+        }
         const Work work = workOn(call.lord, building);
         const Conditions conditions = conditionsOf(call.lord, building, level);
         const bool canStart = conditions.met && freePlaces(call.lord, kBuildQueue) > 0;
-        Value about = face(faceKind::kBuilding, building.id, building.kind["name"].text());
         about.merge(
-            {{"level", level},
-             {"build_time", buildTime(call.lord, building, level)},
+            {{"build_time", buildTime(call.lord, building, level)},
              {"is_upgrade", work.entry.present() ? 2
                             : canStart           ? 1
                                                  : 0},
