@@ -98,6 +98,15 @@ TEST_CASE("one touch opens one thing, and an answer that never comes leaves the 
         CHECK(player.sees("升级条件"));
         CHECK_FALSE(player.sees("选择建筑"));
     }
+    SUBCASE("late") {
+        player.net().delays = [] { return 1.0; };
+        player.tap(kSixth);
+        player.tap(Vec2{130, 150});
+        player.wait(3);
+        REQUIRE(player.sees("升级条件"));
+        player.tap("btn_close");
+        CHECK_FALSE(player.sees("选择建筑"));
+    }
     SUBCASE("refused") {
         player.server().trouble(serverApi::choose_building_panel, refuse("稍后再试"));
         player.tap(kSixth);
