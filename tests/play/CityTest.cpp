@@ -295,6 +295,20 @@ TEST_CASE("works that are free to finish are finished from the list of queues") 
     CHECK(player.server().lastLord()["queue"]["1"].size() == 0);
 }
 
+TEST_CASE("whoever has gone on to his bag is not called back to hurry his builders") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        startWork(call, "1", "3_0", 9000, Value{{"build_id", 3}, {"pos", 0}, {"name", "Wall"}});
+        return Value();
+    });
+    REQUIRE(player.waitFor("btn_zt_jin"));
+    player.net().delays = [] { return 1.0; };
+    player.tap("btn_zt_jin");
+    pushScreen("BagCtrl");
+    player.wait(3);
+    CHECK(gqvLayerManager().topLayer()->name() == "BagContentCtrl");
+}
+
 TEST_CASE("an hourglass is not spent on what is free to finish") {
     Player player;
     raiseCastle(player);

@@ -4,6 +4,7 @@
 
 #include "app/controller/city/CityState.h"
 #include "app/controller/city/HomeQueueCell.h"
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/SpeedUp.h"
@@ -103,8 +104,9 @@ void HomeQueueCtrl::toggle() {
 void HomeQueueCtrl::speedUp(const Value& record, bool free) {
     const Value parm{{"queue_id", record["id"]}};
     if (free) return static_cast<void>(act(serverApi::building_do_use_free, parm));
-    ask(serverApi::building_queue_upspeed_shop, parm,
-        [type = record["type"]](const Value& data) { openSpeedUp(data, type.text()); });
+    ask(serverApi::building_queue_upspeed_shop, parm, [this, type = record["type"]](const Value& data) {
+        if (isOnTop(*this)) openSpeedUp(data, type.text());
+    });
 }
 
 void HomeQueueCtrl::startQueue(const std::string& type) {
