@@ -172,10 +172,11 @@ void HospitalPopCtrl::treat(const Value& button) {
 
 void HospitalPopCtrl::askSack(const Value& troop) {
     const auto sack = [this, troop](int count) {
-        act(serverApi::army_army_disband, {{"bid", troop["bid"]}, {"num", count}}, [this](const Value& data) {
-            if (sacking_) sacking_.get()->remove();
-            if (data.present()) createView(data);
-        });
+        act(serverApi::army_army_disband, {{"bid", troop["bid"]}, {"num", count}},
+            [this, asked = sacking_](const Value& data) {
+                if (asked) asked.get()->remove();
+                if (data.present()) createView(data);
+            });
     };
     Node* view = window_.content->add<SackView>(window_.content->size(), troop, sack);
     view->setZ(20);
