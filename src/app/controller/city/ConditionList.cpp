@@ -6,6 +6,7 @@
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
@@ -48,14 +49,15 @@ void ConditionList::addRow(Node& row, const Value& condition, Node& list) {
     face->setScale(0.4f);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition({32, kRow / 2});
-    addText(row, condition["name"], {kName, kRow / 2});
+    fit(*addText(row, condition["name"], {kName, kRow / 2}), kNeed - kName - 8);
     if (condition["type"].is(faceKind::kProp)) {
         if (!addResource(row, condition, list)) resourceTypeReach_ = false;
         return;
     }
     const bool met = condition["reach"].is(1);
     if (!met) otherTypeReach_ = false;
-    addText(row, condition["cost"], {kNeed, kRow / 2}, met ? gameSys::whiteColor : gameSys::redColor);
+    fit(*addText(row, condition["cost"], {kNeed, kRow / 2}, met ? gameSys::whiteColor : gameSys::redColor),
+        kMark - 20 - kNeed);
     addState(row, condition, met, list);
 }
 

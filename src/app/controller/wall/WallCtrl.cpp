@@ -1,5 +1,7 @@
 #include "app/controller/wall/WallCtrl.h"
 
+#include <algorithm>
+
 #include "app/economy/qvGlobalManager.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/Screens.h"
@@ -17,6 +19,7 @@
 #include "kit/AniSprite.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
+#include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/Progress.h"
@@ -132,8 +135,11 @@ void WallCtrl::addGains(const Value& wall) {
     }
     const auto fill = [gains](Node& row, std::size_t i) {
         const Size size = row.size();
-        place(row, qvdisplay::newLabel2(gains.at(i)["title"], fontSize18, darkColor), {kEdge, size.h / 2}, kByLeft);
-        place(row, qvdisplay::newLabel2(gains.at(i)["content"], fontSize18), {size.w - kEdge, size.h / 2}, kByRight);
+        const Node* value = place(
+            row, qvdisplay::newLabel2(gains.at(i)["content"], fontSize18), {size.w - kEdge, size.h / 2}, kByRight);
+        fit(*place(
+                row, qvdisplay::newLabel2(gains.at(i)["title"], fontSize18, darkColor), {kEdge, size.h / 2}, kByLeft),
+            size.w - 2 * kEdge - 8 - value->size().w);
     };
     auto* list = board->add<List>(Size{room.w, room.h - 2 * kAbove}, Rows{.height = kRow, .fill = fill});
     list->setPosition({0, kAbove});
@@ -164,7 +170,7 @@ void WallCtrl::addDefenders(const Value& posts) {
 
 // The name of the post, and who holds it or a free place.
 void WallCtrl::fillPost(Node& cell, const Value& post) {
-    constexpr float kApart = 10, kFace = 1.2f;
+    constexpr float kApart = 10, kFace = 1.2f, kSign = 38;
     const Size room = cell.size();
     place(cell, qvdisplay::createWindowFrame(1, {room.w - kApart, room.h}), {room.w / 2, room.h / 2});
     const Value office = post["groove"];
@@ -173,7 +179,9 @@ void WallCtrl::fillPost(Node& cell, const Value& post) {
     const Vec2 middle{name->size().w / 2, name->size().h / 2};
     place<Sprite>(*name, {22, middle.y}, kByMiddle, "cardBg/arm_" + office["role_type"].text() + ".png")
         ->setScale(0.8f);
-    place(*name, qvdisplay::newLabel2(office["name"], fontSize18, yellowColor), middle);
+    auto* title = place(*name, qvdisplay::newLabel2(office["name"], fontSize18, yellowColor), middle);
+    fit(*title, name->size().w - kSign - 6);
+    title->setPosition({std::max(middle.x, kSign + title->box().w / 2), middle.y});
     const bool held = post["type"].present() && post["ico"].present();
     auto* face = place<FaceButton>(
         cell, {room.w / 2, (room.h - 42) / 2}, kByMiddle, held ? post : Value{{"status", 1}, {"type", faceKind::kHero}},
