@@ -10,6 +10,7 @@
 #include "app/controller/city/TopMenu.h"
 #include "app/economy/qvGlobalManager.h"
 #include "app/guide/Guide.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
@@ -219,7 +220,8 @@ void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, bool atOnce) {
 void HomeMapCtrl::showJumpPage(int from, const Value& data) {
     PageCtrl::showJumpPage(from, data);
     if (from == kCITY_BUILDING) {
-        Guide::get().goAlone();  // one hand points: the building's
+        Guide::get().goAlone();
+        gqvGuideManager().clear();  // one hand points: the building's
         adaptBuidingPosition(data["build_id"]);
         pointAt(data["build_id"]);
     }
