@@ -512,7 +512,7 @@ TEST_CASE("an army that stays in a camp is called back from its details, which a
         player.tap("btn_info");
         REQUIRE(player.sees("出征部队"));
         player.tap("召回");
-        REQUIRE(player.waitFor("要召回这支部队吗"));
+        REQUIRE(player.waitFor("要召回派往"));
         player.tap("召回");
     }
     SUBCASE("from the list of such armies") { player.tap("召回"); }

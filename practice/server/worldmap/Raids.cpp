@@ -273,7 +273,8 @@ double peaceOf(const Value& lord, double now) {
 
 Value askForPeace(const Call& call, std::string_view path, const Owner& attacked) {
     if (!isLord(attacked) || call.lord["peace"].num() <= call.now) return {};
-    return askFirst(call, path, "你的城还在和平保护之中。出征攻打别人，保护就结束了");
+    const std::string name = attacked.lord["userdata"]["nickname"].text(rivalOf(attacked.rival).name);
+    return askFirst(call, path, "你的城还在和平保护之中。攻打" + withoutBrackets(name) + "，保护就结束了");
 }
 
 std::string peaceInWords(const Value& lord, double now) {

@@ -19,6 +19,7 @@
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
@@ -316,8 +317,8 @@ Value send(Call& call) {
 // What is lost if the army turns round now; empty: nothing.
 std::string lossOf(const Value& march) {
     const int status = march["status"].integer();
-    if (march["type"].is(kRallying) && status == kWaiting) return "集结会就此解散，所有部队各自回城。";
-    return march["spent"].num() > 0 && isGoing(status) ? march["spent"].text() + "点行动力不会退回。" : "";
+    const std::string all = march["type"].is(kRallying) ? "集结会就此解散，所有部队各自回城。" : "";
+    return all + (march["spent"].num() > 0 && isGoing(status) ? march["spent"].text() + "点行动力不会退回。" : "");
 }
 
 Value recall(Call& call) {
@@ -325,7 +326,8 @@ Value recall(Call& call) {
     const Value march = named.present() ? call.lord["marches"][named.text()] : marchAt(call.lord, placeNamed(call));
     if (!march.present()) return refuse("这支队伍已经回城");
     if (march["is_back"].is(1)) return refuse("这支队伍已经在回城的路上");
-    const std::string loss = lossOf(march), question = "要召回这支部队吗？" + loss;
+    const std::string loss = lossOf(march),
+                      question = "要召回派往" + withoutBrackets(march["about"].text()) + "的部队吗？" + loss;
     if (call.parm["asks"].present())
         return reply(
             {{"msg",

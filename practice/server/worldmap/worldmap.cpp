@@ -194,6 +194,10 @@ Value moveHome(Call& call) {
         also(call, "c_action", jump(gameSys::kJump_Action_1));
         return refuse("需要" + item(order)["name"].text());
     }
+    const Value question = helpersIn(call, call.now).size() > 0
+                               ? askFirst(call, serverApi::world_movehome, "城里的援军会就此离开。确定迁城吗？")
+                               : Value();
+    if (question.present()) return question;
     addItems(call.lord, order, -1);
     sendAllHome(call);
     call.lord["userdata"].set("world_loc", place);
