@@ -63,12 +63,17 @@ Value eventFor(const Value& march, const Value& event) { return withParm(event, 
 void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
     const Value action = withParm(event, "id", id);
     if (event["action"].is(1)) {
-        page_.sendRequestURl(event["url"].text(), action["parm"], [this, done](const Value& reply) {
-            if (gqvLayerManager().topLayer() == &page_) open(reply["data"]["type"].integer(), reply, done);
+        wish_ = event["url"].text() + action["parm"].json();
+        page_.sendRequestURl(event["url"].text(), action["parm"], [this, done, wish = wish_](const Value& reply) {
+            if (wish == wish_ && !hasGoneOn()) open(reply["data"]["type"].integer(), reply, done);
         });
         return;
     }
     if (!open(event["eventAction"].integer(-1), action, done)) executeAction(action, {.ok = done});
+}
+
+bool MapEventMgr::hasGoneOn() const {
+    return gqvLayerManager().topLayer() != &page_ || page_.child(kMarker) || page_.getMap().isAsked();
 }
 
 bool MapEventMgr::open(int code, const Value& reply, const Done& done) {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "app/controller/world/MovingHome.h"
 #include "base/Value.h"
@@ -24,6 +25,7 @@ public:
     void exeAction(const Value& event, const Value& id, Done);
     bool open(int code, const Value& reply, const Done&);  // the screen of that number; false: there is none
 
+    bool hasGoneOn() const;                   // he does something else by now
     void showAddBossPage(const Value& boss);  // his card: where the guild wants him to appear
     void removeMarker();                      // the one that waits for a place
 
@@ -35,6 +37,7 @@ private:
     Node& showMarker(const Value& cell, SIdx start, MovingHomeOptions);
 
     WorldCtrl& page_;
+    std::string wish_;  // the newest one: only its answer opens a screen
 };
 
 }  // namespace qv

@@ -43,11 +43,18 @@ MovingHome::MovingHome(WorldCtrl& page, const Value& cell, SIdx start, MovingHom
     picture->standAt({kWidth / 2, kHeight / 2});
     addButtons();
     initTouch();
-    const Vec2 wanted = map_.toScreen(map_.geometry().sIdxToGLXY(start)), kept = inBand(wanted);
+    standAt(start);
+    everySecond(*this, [this] { updateSpriteState(); });  // the land below may come late, and others settle too
+    run(forever(call([this] {
+        if (scaleX() != map_.getMapScale()) standAt(place_);  // the wheel has moved the land below
+    })));
+}
+
+void MovingHome::standAt(SIdx place) {
+    const Vec2 wanted = map_.toScreen(map_.geometry().sIdxToGLXY(place)), kept = inBand(wanted);
     map_.scrollBy(kept - wanted);
     setPosition(kept);
     fitPosition();
-    everySecond(*this, [this] { updateSpriteState(); });  // the land below may come late, and others settle too
 }
 
 void MovingHome::addButtons() {
@@ -62,6 +69,7 @@ void MovingHome::addButtons() {
 }
 
 void MovingHome::confirm() {
+    fitPosition();  // another finger may hold it
     options_.chosen(place_);
     updateSpriteState();
 }

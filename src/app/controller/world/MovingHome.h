@@ -31,6 +31,7 @@ public:
     void leave();
 
 private:
+    void standAt(SIdx);
     void addButtons();
     void confirm();
     void addPrice(const Value& price, Vec2 at);

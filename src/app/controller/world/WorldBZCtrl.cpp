@@ -173,8 +173,10 @@ void WorldBZCtrl::select(int slot) {
     refresh();
 }
 
+bool WorldBZCtrl::setsOut() { return gqvHttpRequestManager().isOrdering(scope().number()); }
+
 void WorldBZCtrl::chooseHero(int slot) {
-    if (gqvHttpRequestManager().isOrdering(scope().number())) return;  // he sets out
+    if (setsOut()) return;
     select(slot);
     if (team_.hero(slot).present()) return;
     Value parm = Value{{"type", target_["type"]}, {"position", slot + 1}, {"id", target_["id"]}},
@@ -214,6 +216,7 @@ void WorldBZCtrl::askTeam(std::string_view path, const Value& parm, std::functio
 }
 
 void WorldBZCtrl::clear(int slot) {
+    if (setsOut()) return;
     ++wish_;
     team_.clear(slot);
     refresh();
@@ -270,9 +273,11 @@ void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
 void WorldBZCtrl::changeCount(Node& cell, std::size_t row, int count) {
     const Value soldier = team_.soldiers(chosen_)[row];
     if (count == team_.count(chosen_, soldier)) return;
+    auto* picker = static_cast<CountPicker*>(cell.child(kPicker));
+    if (setsOut()) return picker->setCount(team_.count(chosen_, soldier));
     const int kept = team_.setCount(chosen_, soldier, count);
     if (kept != count) {
-        static_cast<CountPicker*>(cell.child(kPicker))->setCount(kept);
+        picker->setCount(kept);
         gqvAlertManager().createAlertView1(I18N("选择士兵数量已达上限，英雄统帅越高，可携带士兵数越多"));
     }
     refreshInfo();

@@ -47,6 +47,7 @@ private:
     void quickOrClear();
     void askTeam(std::string_view path, const Value& parm, std::function<void()> taken = {});
     void clear(int slot);
+    bool setsOut();  // as it stands: nothing changes any more
     void fillSoldier(Node& cell, std::size_t row);
     void changeCount(Node& cell, std::size_t row, int count);
     void refresh();      // everything

@@ -321,7 +321,7 @@ bool WorldCtrl::sendRequestURl(std::string_view path, Value parm, Reply ok, Repl
 void WorldCtrl::eventRequest(const Value& event, const Value& id) {
     events_.exeAction(event, id, [this](const Value& reply) {
         if (guide_.running()) return guide_.marched();
-        if (reply["data"].present()) goHome(WorldMap::Pace::Quickly);  // an army has set out
+        if (reply["data"].present() && !events_.hasGoneOn()) goHome(WorldMap::Pace::Quickly);  // an army has set out
     });
 }
 
