@@ -2,12 +2,12 @@
 // everything, and nobody takes him by the hand any more. Most tests begin with him.
 #pragma once
 
-#include "practice/server/Claims.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Claims.h"
 #include "practice/server/lord/Relics.h"
 
 namespace qv {

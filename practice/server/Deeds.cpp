@@ -5,11 +5,11 @@
 #include <ctime>
 
 #include "base/Entries.h"
-#include "practice/server/Queues.h"
 #include "practice/server/Records.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/city/Buildings.h"
+#include "practice/server/city/Queues.h"
 #include "practice/server/heroes/Heroes.h"
 
 namespace qv {

@@ -1,6 +1,6 @@
 // The practice server: account platform, central server and game server in one place, with players that last.
 //
-// A feature is a folder: its rules, and files with a function each that registers endpoints:
+// A feature answers in a folder of `answers`, in files with a function each that registers endpoints:
 //     void mail(Server& server) {
 //         server.on(serverApi::message_index, [](Call& call) { return reply({{"list", call.lord["mail"]}}); });
 //     }

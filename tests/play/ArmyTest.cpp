@@ -12,12 +12,12 @@
 #include "constant/serverApi/do.h"
 #include "play/OnTheMap.h"
 #include "play/Wounded.h"
-#include "practice/server/Control.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/control/Control.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Marches.h"
 

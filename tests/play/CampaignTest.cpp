@@ -11,7 +11,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/game.h"
 #include "play/Conquest.h"
-#include "practice/server/Control.h"
+#include "practice/server/control/Control.h"
 
 using namespace qv;
 

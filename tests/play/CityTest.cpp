@@ -22,12 +22,12 @@
 #include "play/AtOnce.h"
 #include "play/Newcomer.h"
 #include "play/OnScreen.h"
-#include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
-#include "practice/server/Queues.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
+#include "practice/server/city/Queues.h"
+#include "practice/server/control/Control.h"
 
 using namespace qv;
 

@@ -3,9 +3,9 @@
 
 #include "app/navigation/qvSceneManager.h"
 #include "play/Player.h"
-#include "practice/server/Control.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
+#include "practice/server/control/Control.h"
 #include "practice/server/heroes/Heroes.h"
 
 namespace qv {

@@ -18,9 +18,9 @@
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 #include "practice/server/guild/Guilds.h"
-#include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Rallies.h"
 
 using namespace qv;
 

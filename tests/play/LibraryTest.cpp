@@ -4,11 +4,11 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "play/Player.h"
-#include "practice/server/Claims.h"
-#include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
+#include "practice/server/control/Control.h"
+#include "practice/server/items/Claims.h"
 
 using namespace qv;
 

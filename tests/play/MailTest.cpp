@@ -8,8 +8,8 @@
 #include "constant/serverApi/guild.h"
 #include "constant/serverApi/message.h"
 #include "play/Player.h"
-#include "practice/server/Control.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/control/Control.h"
 #include "practice/server/talk/Letters.h"
 
 using namespace qv;

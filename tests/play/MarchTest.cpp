@@ -15,11 +15,11 @@
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
-#include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Lands.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Rallies.h"
 
 using namespace qv;
 

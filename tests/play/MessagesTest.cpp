@@ -21,11 +21,11 @@
 #include "native/NativeBridge.h"
 #include "play/Newcomer.h"
 #include "play/Player.h"
-#include "practice/server/Control.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
+#include "practice/server/control/Control.h"
 
 using namespace qv;
 

@@ -10,10 +10,10 @@
 #include "engine/Keyboard.h"
 #include "engine/Stage.h"
 #include "play/OnScreen.h"
-#include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
+#include "practice/server/control/Control.h"
 
 namespace qv {
 

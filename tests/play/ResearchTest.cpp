@@ -10,9 +10,9 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/build.h"
 #include "play/Player.h"
-#include "practice/server/Control.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
+#include "practice/server/control/Control.h"
 
 using namespace qv;
 

@@ -24,15 +24,15 @@
 #include "play/OnScreen.h"
 #include "play/Player.h"
 #include "play/Wounded.h"
-#include "practice/server/Claims.h"
-#include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
+#include "practice/server/control/Control.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Claims.h"
 
 using namespace qv;
 

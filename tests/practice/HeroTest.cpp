@@ -13,10 +13,10 @@
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/recruit.h"
 #include "practice/Visitor.h"
-#include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
+#include "practice/server/control/Control.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
 

@@ -9,8 +9,8 @@
 #include "constant/serverApi/room.h"
 #include "constant/serverApi/shop.h"
 #include "practice/Visitor.h"
-#include "practice/server/Claims.h"
 #include "practice/server/Stock.h"
+#include "practice/server/items/Claims.h"
 #include "practice/server/talk/Letters.h"
 
 using namespace qv;

@@ -18,12 +18,12 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/guild/Guilds.h"
-#include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
+#include "practice/server/worldmap/Rallies.h"
 
 using namespace qv;
 

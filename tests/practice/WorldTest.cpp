@@ -11,12 +11,12 @@
 #include "practice/Visitor.h"
 #include "practice/server/arena/Rivals.h"
 #include "practice/server/army/Troops.h"
-#include "practice/server/guild/Rallies.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Lands.h"
 #include "practice/server/worldmap/Marches.h"
 #include "practice/server/worldmap/Raids.h"
+#include "practice/server/worldmap/Rallies.h"
 
 using namespace qv;
 

@@ -9,11 +9,11 @@
 #include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
-#include "practice/server/Queues.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
+#include "practice/server/army/Bands.h"
 #include "practice/server/city/Buildings.h"
-#include "practice/server/worldmap/Bands.h"
+#include "practice/server/city/Queues.h"
 
 namespace qv {
 namespace {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "practice/server/Battles.h"
+#include "practice/server/army/Battles.h"
 
 namespace qv {
 

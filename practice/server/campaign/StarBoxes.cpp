@@ -5,7 +5,6 @@
 #include "constant/serverApi/award.h"
 #include "practice/server/Stock.h"
 #include "practice/server/campaign/Stages.h"
-#include "practice/server/features.h"
 
 namespace qv {
 namespace {

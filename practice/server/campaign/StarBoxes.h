@@ -1,7 +1,7 @@
 // The boxes of the campaign: three in each chapter, for its stars, and one in an elite chapter, once it is passed.
 #pragma once
 
-#include "practice/server/Claims.h"
+#include "practice/server/items/Claims.h"
 
 namespace qv {
 

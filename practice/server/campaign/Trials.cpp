@@ -2,8 +2,7 @@
 
 #include "battle/Buffers.h"
 #include "battle/EffectTable.h"
-#include "practice/server/Battles.h"
-#include "practice/server/features.h"
+#include "practice/server/army/Battles.h"
 
 namespace qv {
 namespace {

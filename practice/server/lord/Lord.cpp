@@ -9,7 +9,6 @@
 #include "practice/server/Records.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/city/Buildings.h"
-#include "practice/server/features.h"
 #include "practice/server/talk/Letters.h"
 
 namespace qv {

@@ -7,7 +7,6 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
 #include "practice/server/Reply.h"
-#include "practice/server/features.h"
 
 namespace qv {
 namespace {

@@ -1,8 +1,8 @@
 // Letters to lords, who hold them in their record under `mail`, the newest first.
 #pragma once
 
-#include "practice/server/Claims.h"
 #include "practice/server/Server.h"
+#include "practice/server/items/Claims.h"
 
 namespace qv {
 

@@ -5,11 +5,11 @@
 
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
-#include "practice/server/Queues.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
+#include "practice/server/city/Queues.h"
 #include "practice/server/heroes/Heroes.h"
 
 namespace qv {

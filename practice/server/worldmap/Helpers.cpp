@@ -7,7 +7,6 @@
 #include "constant/mapScreen.h"
 #include "constant/serverApi/world.h"
 #include "practice/server/city/Buildings.h"
-#include "practice/server/features.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"

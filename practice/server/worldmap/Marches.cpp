@@ -10,13 +10,13 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/guild/Guilds.h"
-#include "practice/server/guild/Rallies.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Onlookers.h"
 #include "practice/server/worldmap/Raids.h"
+#include "practice/server/worldmap/Rallies.h"
 #include "practice/server/worldmap/Reports.h"
 
 namespace qv {

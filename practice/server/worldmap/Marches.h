@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "constant/marchSys.h"
-#include "practice/server/worldmap/Bands.h"
+#include "practice/server/army/Bands.h"
 #include "practice/server/worldmap/Lands.h"
 
 namespace qv {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "practice/server/Server.h"
-#include "practice/server/worldmap/Bands.h"
+#include "practice/server/army/Bands.h"
 #include "practice/server/worldmap/Reports.h"
 
 namespace qv {

@@ -6,8 +6,8 @@
 #include "constant/serverApi/do.h"
 #include "constant/serverApi/others.h"
 #include "play/Shots.h"
-#include "practice/server/Control.h"
 #include "practice/server/Server.h"
+#include "practice/server/control/Control.h"
 
 namespace qv {
 namespace {

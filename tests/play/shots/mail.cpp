@@ -1,7 +1,7 @@
 // Letters and reports, one of every kind.
 #include "app/navigation/Screens.h"
 #include "play/Shots.h"
-#include "practice/server/Control.h"
+#include "practice/server/control/Control.h"
 
 namespace qv {
 namespace {

@@ -9,9 +9,9 @@
 #include "constant/serverApi/main.h"
 #include "engine/Stage.h"
 #include "play/Shots.h"
-#include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Server.h"
+#include "practice/server/control/Control.h"
 
 namespace qv {
 namespace {

@@ -4,10 +4,10 @@
 #include "constant/serverApi/building.h"
 #include "constant/serverApi/world.h"
 #include "play/Shots.h"
-#include "practice/server/Control.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Server.h"
+#include "practice/server/control/Control.h"
 
 namespace qv {
 namespace {

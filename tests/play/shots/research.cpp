@@ -1,9 +1,9 @@
 // The science tower and its maps.
 #include "app/navigation/qvSceneManager.h"
 #include "play/Shots.h"
-#include "practice/server/Control.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
+#include "practice/server/control/Control.h"
 
 namespace qv {
 namespace {

@@ -2,8 +2,8 @@
 #include "app/navigation/qvResourceManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "play/Shots.h"
-#include "practice/server/Control.h"
 #include "practice/server/Server.h"
+#include "practice/server/control/Control.h"
 
 namespace qv {
 namespace {
