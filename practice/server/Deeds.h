@@ -12,13 +12,4 @@ int done(const Value& lord, const std::string& deed);
 int doneToday(const Value& lord, const std::string& deed, double now);
 int dayOf(double now);  // days begin at midnight, as the player's clock tells
 
-// A goal of the data: ["level", building, n], ["begun", building, n], the work for that level; ["did", deed, n],
-// ["lord", n]; ["stage", number], to be won; ["taken", task], its award; ["class", n], a hero of it; ["called",
-// hero], who may still be on his way; ["placed", hero], he stands in the line-up.
-struct Progress {
-    int have = 0, need = 0;
-    bool reached() const { return have >= need; }
-};
-Progress progress(const Value& lord, const Value& goal);
-
 }  // namespace qv

@@ -14,24 +14,13 @@ double gain(const Value& lord, std::string_view what);
 Value gainName(const Value& what);
 std::string gainText(const Value& what, double share);  // "步兵攻击+4%"
 
-// Sums up what everything gives him, and keeps it with the lord, as it is asked for everywhere. True: it has changed.
+// Sums up what everything gives him (features.cpp lists it), and keeps it with the lord, as it is asked for everywhere.
+// True: it has changed.
 bool sumGains(Call&);
 using AddGain = std::function<void(const Value& what, double share)>;  // is told all that one part of the game gives
 
-// An office of data/posts.json: of the "council" or the "wall", counted from 1.
-struct Post {
-    std::string hall;
-    int number = 0;
-    Value kind{};  // its row of the data; absent: there is none
-};
-Post postOf(const std::string& hall, const Value& number);
-Value holderOf(const Value& lord, const Post&);                                       // the hero in office
-std::string officeOf(const Value& lord, const std::string& hall, const Value& hero);  // empty: he holds none there
-std::string officeOf(const Value& lord, const Value& hero);                           // in either hall
-double holderGives(const Value& lord, const Post&);                                   // the share that he adds
-double officeGives(const Post&, int quality);                                         // or any hero of this quality
-
 int vipLevel(const Value& lord);  // grows with the gems he spends
+void vipGives(const Value& lord, const AddGain&);
 
 // The altar grows with the heroes whom he wakes there; each level after the first makes his army hit harder.
 constexpr int kMostAltarLevel = 10, kWakesPerLevel = 5;

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "base/Utf8.h"
-#include "practice/server/World.h"
-#include "practice/server/arena/Rivals.h"
 
 namespace qv {
 
@@ -27,17 +25,18 @@ bool isProperName(const std::string& name) {
     });
 }
 
-std::string nameFault(const World& world, const std::string& name) {
-    const std::size_t length = utf8Charlen(name);
-    if (length < 2 || length > 8) return "名字长度为2-8个字";
-    if (!isProperName(name)) return "名字含有非法字符";
-    if (world.lordNamed(name).present() || isRival(name)) return "该名字已被使用";
-    return {};
-}
-
 std::string lowered(std::string name) {
     std::ranges::transform(name, name.begin(), [](unsigned char sign) { return std::tolower(sign); });
     return name;
+}
+
+std::string withoutBrackets(std::string name) {
+    std::erase_if(name, [](char sign) { return sign == '[' || sign == ']'; });
+    return name;
+}
+
+std::string coloured(const std::string& name, const char* colour) {
+    return std::string("[color=") + colour + "]" + withoutBrackets(name) + "[/color]";
 }
 
 }  // namespace qv

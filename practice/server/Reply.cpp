@@ -4,9 +4,15 @@
 
 #include "constant/gameSys.h"
 #include "constant/wishSys.h"
-#include "practice/server/Server.h"
 
 namespace qv {
+
+Value wishOf(const Value& parm) {
+    Value wish = Value::record();
+    for (const std::string& field : parm.keys())
+        if (!field.starts_with('_') && field != "token") wish.set(field, parm[field]);
+    return wish;
+}
 
 Value reply(const Value& data) { return Value{{"data", data}}; }
 

@@ -1,4 +1,4 @@
-// What handlers say: the answer's own data, messages to the player, and awards.
+// What handlers are asked, and what they say: the answer's own data, messages to the player, and awards.
 #pragma once
 
 #include <initializer_list>
@@ -10,7 +10,16 @@
 
 namespace qv {
 
-struct Call;
+class Server;
+
+struct Call {
+    Server& server;
+    Value lord;                    // the saved record, changed in place
+    Value parm;                    // the request's fields, all texts
+    double now = 0;                // seconds since 1970
+    Value more = Value::record();  // further fields of the reply; see also()
+    std::string_view path{};       // of the request; empty: something else has happened to him
+};
 
 Value reply(std::initializer_list<std::pair<const char*, Value>> data);  // a success with these fields in `data`
 Value reply(const Value& data);
@@ -34,5 +43,7 @@ Value jump(int code, const Value& parm = {});                  // a server actio
 Value wayTo(const Value& way);                                 // by a jump's `code`, or by hand to a `target`
 Value request(std::string_view path, const Value& parm = {});  // one that sends a request
 Value button(const std::string& name, const Value& action, int look = 1);  // with the fields of the action
+
+Value wishOf(const Value& parm);  // without what all requests carry
 
 }  // namespace qv

@@ -19,7 +19,6 @@
 #include "practice/server/Data.h"
 #include "practice/server/Line.h"
 #include "practice/server/Tables.h"
-#include "practice/server/city/Buildings.h"
 
 namespace qv {
 
@@ -29,13 +28,6 @@ std::string_view pathOf(std::string_view url) {
         url.remove_prefix(std::min(url.find('/'), url.size()));
     }
     return url.substr(0, url.find('?'));
-}
-
-Value wishOf(const Value& parm) {
-    Value wish = Value::record();
-    for (const std::string& field : parm.keys())
-        if (!field.starts_with('_') && field != "token") wish.set(field, parm[field]);
-    return wish;
 }
 
 namespace {
@@ -101,6 +93,16 @@ Value takeWords(Value answer) {
         for (const Value& message : answer["msgs"].rows()) (message["type"].is(1) ? words : others).push(message);
     if (words.size() > 0) answer.set("msgs", others);
     return words;
+}
+
+// What he hears when it lies behind a door that is still shut; absent: he may ask.
+Value shutDoor(const Value& lord, std::string_view request) {
+    for (const char* part : {"city", "features"})
+        for (const Value& row : practiceData("buildings")[part].rows())
+            for (const Value& way : row["requests"].rows())
+                if (request.starts_with(way.text()) && lord["homemap"][row["id"].text()]["is_open"].is(0))
+                    return row["tips"];
+    return {};
 }
 
 std::optional<Random> repeated;  // instead of the system's numbers

@@ -28,16 +28,6 @@
 namespace qv {
 
 class Line;
-class Server;
-
-struct Call {
-    Server& server;
-    Value lord;                    // the saved record, changed in place
-    Value parm;                    // the request's fields, all texts
-    double now = 0;                // seconds since 1970
-    Value more = Value::record();  // further fields of the reply; see Reply.h
-    std::string_view path{};       // of the request; empty: something else has happened to him
-};
 
 using Handler = std::function<Value(Call&)>;  // gives the reply's fields; without `ok` it is a success
 
@@ -152,6 +142,5 @@ int randomBelow(int limit);             // 0 to limit - 1
 void repeatRandom(std::uint64_t seed);  // from now on chance has the same in store for everybody who begins with it
 inline bool chance(double share) { return randomBelow(10000) < share * 10000; }
 std::string_view pathOf(std::string_view url);  // without scheme, host and query
-Value wishOf(const Value& parm);                // without what all requests carry
 
 }  // namespace qv

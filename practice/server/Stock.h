@@ -25,24 +25,9 @@ inline bool pay(Value lord, int kind, double amount) { return pay(lord, std::to_
 Value askForGems(Call&, std::string_view path, double amount, const std::string& forWhat);
 Value refuseMoney(const std::string& kind);  // there is too little of it; leads to where more can be had
 inline Value refuseMoney(int kind) { return refuseMoney(std::to_string(kind)); }
-Value refuseItem(int cid);  // the same for goods that the shop sells
 
-// Goods are counted by `cid` and described in data/items.json; `bid` in requests is the same number.
-inline constexpr int kFragments = 20000;   // and the hero's number: a fragment of him
-inline constexpr int kBlueprints = 30000;  // and the number of a piece of equipment: what the smith needs for it
-inline constexpr int kPages = 40000;       // the same: several of them make the blueprint
-inline constexpr int kShards = 60000;      // the same: many of them make the piece itself
-Value item(int cid);                       // absent when there is no such thing
 int itemsOf(const Value& lord, int cid);
 void addItems(Value lord, int cid, int number);  // negative: takes
 void useItems(Call&, int cid, int number);       // takes them, and counts them as used
-Value itemRow(const Value& lord, int cid);       // as lists of goods show it, with the price when it can be bought
-
-// Awards in the data: [[cid, number] …], [kind of money as a text, amount],
-// ["hero", number], ["gear", number] or ["relic", kind].
-inline Value gems(const Value& amount) { return Value::list({std::to_string(moneySys::kGems), amount}); }
-Value awardFaces(const Value& goods);
-void addGoods(Call&, const Value& goods);
-void giveGoods(Call&, const Value& goods);  // and shows them
 
 }  // namespace qv

@@ -24,10 +24,15 @@ const std::map<std::string, std::vector<std::string>> kHouse = {
     {"practice/server", {"base", "constant", "engine", "battle", "native", "practice"}},
 };
 
-// The rooms of the client, the lowest first. Those of one floor may know each other; nobody knows a higher one.
-const std::vector<std::vector<std::string>> kFloors = {
+// Rooms, the lowest first. Those of one floor may know each other; nobody knows a higher one.
+using Floors = std::vector<std::vector<std::string>>;
+const Floors kClient = {
     {"player"},  {"sound"},        {"server"}, {"navigation", "guide"},           {"economy"},
     {"message"}, {"sdk", "world"}, {"parts"},  {"controller", "debug", "update"}, {""},  // what lies in src/app itself
+};
+const Floors kPracticeServer = {
+    {""},         {"lord"}, {"gear"},     {"heroes"}, {"items"}, {"talk"},     {"city"},    {"activities"}, {"army"},
+    {"campaign"}, {"task"}, {"research"}, {"arena"},  {"guild"}, {"worldmap"}, {"control"}, {"answers"},
 };
 
 struct Include {
@@ -55,11 +60,22 @@ std::string roomIn(const std::string& prefix, const std::string& file) {
     return end == std::string::npos ? "" : file.substr(prefix.size(), end - prefix.size());
 }
 
-std::size_t floorOf(const std::string& file) {
-    const std::string room = roomIn("app/", file);
-    const auto floor = std::ranges::find_if(kFloors, [&](auto& rooms) { return std::ranges::count(rooms, room) > 0; });
-    CHECK_MESSAGE(floor != kFloors.end(), "a room without a floor: ", room);
-    return static_cast<std::size_t>(floor - kFloors.begin());
+std::size_t floorOf(const std::string& room, const Floors& floors) {
+    const auto floor = std::ranges::find_if(floors, [&](auto& rooms) { return std::ranges::count(rooms, room) > 0; });
+    CHECK_MESSAGE(floor != floors.end(), "a room without a floor: ", room);
+    return static_cast<std::size_t>(floor - floors.begin());
+}
+
+// `house` is the start of its headers' names; below `features` each folder stands for itself.
+void checkFloors(
+    const std::string& folder, const std::string& house, const Floors& floors, const std::string& features) {
+    for (const auto& [file, header] : includesOf(folder)) {
+        if (!header.starts_with(house)) continue;
+        const bool isAbove = floorOf(roomIn(house, header), floors) > floorOf(roomIn(house, file), floors);
+        const bool isOther = file.starts_with(features) && header.starts_with(features) &&
+                             roomIn(features, file) != roomIn(features, header);
+        CHECK_MESSAGE(!(isAbove || isOther), file, " includes ", header);
+    }
 }
 
 }  // namespace
@@ -76,14 +92,9 @@ TEST_CASE("rooms include only what they need") {
     }
 }
 
-TEST_CASE("no room of the client includes what stands above it, and no feature another") {
-    const std::string features = "app/controller/";
-    for (const auto& [file, header] : includesOf("src/app")) {
-        if (!header.starts_with("app/")) continue;
-        CHECK_MESSAGE(floorOf(header) <= floorOf(file), file, " includes ", header);
-        if (file.starts_with(features) && header.starts_with(features))
-            CHECK_MESSAGE(roomIn(features, file) == roomIn(features, header), file, " includes ", header);
-    }
+TEST_CASE("no room includes what stands above it, and no feature another") {
+    checkFloors("src/app", "app/", kClient, "app/controller/");
+    checkFloors("practice/server", "practice/server/", kPracticeServer, "practice/server/answers/");
 }
 
 TEST_CASE("screens only read the tables of the player's data") {

@@ -6,6 +6,7 @@
 #include "play/Company.h"
 #include "practice/server/Data.h"
 #include "practice/server/gear/Gear.h"
+#include "practice/server/items/Goods.h"
 
 using namespace qv;
 

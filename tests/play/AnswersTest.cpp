@@ -16,7 +16,7 @@
 #include "play/LineupPage.h"
 #include "play/Shots.h"
 #include "practice/server/DirectNet.h"
-#include "practice/server/Stock.h"
+#include "practice/server/items/Goods.h"
 
 using namespace qv;
 using namespace qv::lineupPage;

@@ -13,6 +13,7 @@
 #include "practice/server/DirectNet.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/gear/Gear.h"
+#include "practice/server/items/Goods.h"
 
 using namespace qv;
 

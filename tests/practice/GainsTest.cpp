@@ -18,6 +18,7 @@
 #include "practice/server/city/Queues.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 #include "practice/server/lord/Relics.h"
 #include "practice/server/worldmap/Raids.h"
 

@@ -19,6 +19,7 @@
 #include "practice/server/DirectNet.h"
 #include "practice/server/Line.h"
 #include "practice/server/Server.h"
+#include "practice/server/items/Goods.h"
 
 using namespace qv;
 

@@ -11,6 +11,7 @@
 #include "practice/Visitor.h"
 #include "practice/server/Stock.h"
 #include "practice/server/items/Claims.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/talk/Letters.h"
 
 using namespace qv;

@@ -16,6 +16,7 @@
 #include "practice/server/activities/Orders.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/items/Claims.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {

@@ -6,8 +6,8 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
-#include "practice/server/Stock.h"
 #include "practice/server/items/Claims.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {

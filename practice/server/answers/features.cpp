@@ -1,5 +1,12 @@
 // What the practice server can do, one function and one file each.
+#include "practice/server/Gains.h"
 #include "practice/server/Server.h"
+#include "practice/server/city/Buildings.h"
+#include "practice/server/guild/Guilds.h"
+#include "practice/server/heroes/Posts.h"
+#include "practice/server/lord/Relics.h"
+#include "practice/server/research/Library.h"
+#include "practice/server/research/Sciences.h"
 
 namespace qv {
 
@@ -33,11 +40,14 @@ void worldMap(Server&);
 void details(Server&);
 void errands(Server&);
 void guild(Server&);
+void guildNewcomers(Server&);
+void guildRallies(Server&);
 void donations(Server&);
 void guildBox(Server&);
 void guildMembers(Server&);
 void guildShop(Server&);
 void guardians(Server&);
+void beasts(Server&);
 void marching(Server&);
 void recruiting(Server&);
 void raids(Server&);
@@ -102,11 +112,14 @@ void everything(Server& server) {
     recruiting(server);
     library(server);
     guild(server);
+    guildNewcomers(server);
+    guildRallies(server);
     donations(server);
     guildBox(server);
     guildMembers(server);
     guildShop(server);
     guardians(server);
+    beasts(server);
     raids(server);
     helpers(server);
     tips(server);
@@ -116,6 +129,25 @@ void everything(Server& server) {
     tasks(server);  // after all that tasks count
     dailyTasks(server);
     control(server);
+}
+
+// What they give a lord.
+bool sumGains(Call& call) {
+    Value sum = Value::record();
+    const AddGain add = [&sum](const Value& what, double share) {
+        sum.set(what.text(), sum[what.text()].num() + share);
+    };
+    buildingsGive(call.lord, add);
+    researchGives(call.lord, add);
+    relicsGive(call.lord, add);
+    postsGive(call.lord, add);
+    vipGives(call.lord, add);
+    booksGive(call, add);
+    guildGives(call, add);
+    add("natk", 0.01 * (altarLevel(call.lord) - 1));
+    if (sum.json() == call.lord["gains"].json()) return false;
+    call.lord.set("gains", sum);
+    return true;
 }
 
 }  // namespace qv

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Utf8.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "practice/server/Data.h"
+#include "practice/server/Names.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/gear/Gear.h"
@@ -56,8 +58,6 @@ Rival rivalOf(int number) {
         heroes[static_cast<std::size_t>(mixed(number, 5)) % heroes.size()],
         undead};
 }
-
-bool isRival(const std::string& name) { return std::ranges::find(namesOfAll(), name) != namesOfAll().end(); }
 
 int rivalWithUid(const Value& uid) {
     const double number = uid.num() - kUidsBelow;
@@ -168,6 +168,14 @@ Value wardrobeOf(const Rival& rival, const Value& hero) {
 
 int castleOf(const Rival& rival) {
     return std::min(rival.level, buildingOf(gameSys::kBUILD_ID_CHENGBAO, {}).kind["max"].integer());
+}
+
+std::string nameFault(const World& world, const std::string& name) {
+    const std::size_t length = utf8Charlen(name);
+    if (length < 2 || length > 8) return "名字长度为2-8个字";
+    if (!isProperName(name)) return "名字含有非法字符";
+    if (world.lordNamed(name).present() || std::ranges::count(namesOfAll(), name) > 0) return "该名字已被使用";
+    return {};
 }
 
 }  // namespace qv

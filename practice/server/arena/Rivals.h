@@ -20,7 +20,6 @@ struct Rival {
 };
 
 Rival rivalOf(int number);
-bool isRival(const std::string& name);
 int mixed(int number, int salt);        // looks thrown, but stays the same
 int rivalWithUid(const Value& uid);     // his number; 0: no rival has it
 int scoreAt(const Rival&, double now);  // they fight each other too: it goes up and down by the hour
@@ -37,5 +36,8 @@ Value wardrobeOf(
     const Value& hero);  // like a lord's: what this hero wears, as if his `bid` were his `cid`
 
 int castleOf(const Rival&);  // its level: he may be far beyond the highest
+
+// Why a lord may not be called so; empty: he may.
+std::string nameFault(const World&, const std::string& nickname);
 
 }  // namespace qv

@@ -6,11 +6,11 @@
 
 #include "base/Entries.h"
 #include "constant/isPlain.h"
-#include "practice/server/Gains.h"
 #include "practice/server/army/Bands.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/heroes/Posts.h"
 
 namespace qv {
 namespace {

@@ -11,6 +11,7 @@
 #include "practice/server/Records.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {
@@ -67,11 +68,6 @@ bool isInTeam(const Value& lord, const Value& heroBid) {
             if (const Cell held = cellOf(lord, team, cell); held.hero.present() && held.hero["bid"].sameText(heroBid))
                 return true;
     return false;
-}
-
-int opensAt(int cell) {
-    constexpr int levels[kCells] = {1, 1, 1, 1, 1, 8, 12, 16, 20};
-    return levels[cell - 1];
 }
 
 bool isFreePlace(const Value& lord, const std::string& team, int cell) {

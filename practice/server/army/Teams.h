@@ -10,8 +10,6 @@
 
 namespace qv {
 
-inline constexpr int kCells = 9;
-
 struct Cell {
     Value hero{};                           // absent: nobody stands here
     int troop = 0, number = 0, wanted = 0;  // soldiers: their kind, how many there are and should be
@@ -21,7 +19,6 @@ Cell cellOf(const Value& lord, const std::string& team, int cell);
 int troopsMissing(const Value& lord, const TroopKind&);  // that the line-up's heroes could lead as well
 bool isInTeam(const Value& lord, const Value& heroBid);
 int mostTroops(const Value& lord, const Value& hero, const struct TroopKind&);  // that he can lead
-int opensAt(int cell);                                                          // the lord's level that opens it
 bool isFreePlace(const Value& lord, const std::string& team, int cell);
 void fitTeams(Value lord);  // nobody leads more soldiers than there are; who comes back takes his place again
 void standUp(Call&);        // the first line-up: everybody in front, with the soldiers he can lead

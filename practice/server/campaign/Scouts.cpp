@@ -5,8 +5,8 @@
 
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
-#include "practice/server/army/Teams.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {

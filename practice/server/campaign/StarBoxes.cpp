@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "constant/serverApi/award.h"
-#include "practice/server/Stock.h"
 #include "practice/server/campaign/Stages.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {

@@ -91,17 +91,7 @@ int levelOf(const Value& lord, const Building& building) {
     return plot["build_id"].is(building.id) ? plot["level"].integer() : 0;
 }
 
-int castleLevel(const Value& lord) { return levelOf(lord, {gameSys::kBUILD_ID_CHENGBAO, 0, {}}); }
-
 bool isLocked(const Value& lord, const Value& building) { return lord["homemap"][building.text()]["is_open"].is(0); }
-
-Value shutDoor(const Value& lord, std::string_view request) {
-    for (const char* part : {"city", "features"})
-        for (const Value& row : practiceData("buildings")[part].rows())
-            for (const Value& way : row["requests"].rows())
-                if (request.starts_with(way.text()) && isLocked(lord, row["id"])) return row["tips"];
-    return {};
-}
 
 void raise(Call& call, const Building& building) {
     const int level = levelOf(call.lord, building) + 1;

@@ -19,10 +19,8 @@ struct Building {
 
 Building buildingOf(const Value& buildId, const Value& place);  // as requests name it
 int levelOf(const Value& lord, const Building&);                // 0: not built
-int castleLevel(const Value& lord);
-bool isLocked(const Value& lord, const Value& building);      // until his castle has grown
-Value shutDoor(const Value& lord, std::string_view request);  // what he hears if it lies behind one; absent: he may ask
-void raise(Call&, const Building&);                           // by one level, with all that follows
+bool isLocked(const Value& lord, const Value& building);        // until his castle has grown
+void raise(Call&, const Building&);                             // by one level, with all that follows
 
 double costOf(const Building&, int level, const std::string& money);  // of the step to the next level
 double plainTime(const Building&, int level);                         // seconds

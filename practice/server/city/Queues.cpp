@@ -14,6 +14,7 @@
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/Tables.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {

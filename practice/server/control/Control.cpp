@@ -11,6 +11,7 @@
 #include "practice/server/city/Buildings.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/lord/Relics.h"
 #include "practice/server/talk/Letters.h"

@@ -5,7 +5,6 @@
 
 #include "constant/faceKind.h"
 #include "practice/server/Data.h"
-#include "practice/server/Stock.h"
 
 namespace qv {
 namespace {

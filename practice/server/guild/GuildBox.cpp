@@ -8,8 +8,8 @@
 #include "constant/serverApi/guild.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
-#include "practice/server/Stock.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Moments.h"
 
 namespace qv {

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "base/TableTools.h"
 #include "constant/faceKind.h"
 #include "practice/server/Data.h"
+#include "practice/server/Deeds.h"
+#include "practice/server/Names.h"
 #include "practice/server/Records.h"
-#include "practice/server/city/Buildings.h"
+#include "practice/server/guild/GuildBox.h"
+#include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
-#include "practice/server/worldmap/Marches.h"
 
 namespace qv {
 namespace {
@@ -83,12 +86,6 @@ Value guildOf(Call& call, int gid) {
 bool isIn(const Value& guild, int rival) {
     const bool stays = guild["gid"].is(firstGuildOf(rival));
     return guild["moved"][std::to_string(rival)].num(stays ? 1 : 0) == 1;  // those who came and those who went
-}
-
-bool isMate(Call& call, const Owner& owner) {
-    const Value guild = ownGuild(call);
-    if (!guild.present() || owner.lord.same(call.lord)) return false;
-    return owner.rival > 0 ? isIn(guild, owner.rival) : owner.lord["userdata"]["gid"].same(guild["gid"]);
 }
 
 int memberCount(const Value& guild) { return static_cast<int>(rivalsIn(guild).size() + guild["members"].size()); }
@@ -185,7 +182,7 @@ int rankOf(const Call& call, const Value& guild) {
 }
 
 void leaveGuild(Call& call, Value guild) {
-    leaveMates(call);
+    call.server.passOn(kLeavesGuild, call);
     guild["members"].erase(call.lord["userdata"]["uid"].text());
     call.lord["userdata"].set("gid", 0);
 }
@@ -220,6 +217,79 @@ Handler inGuild(Value (*handler)(Call&, Value guild)) {
         live(call, guild);
         return handler(call, guild);
     };
+}
+
+// With `uid` and `nickname`.
+Value leaderOf(Call& call, const Value& guild) {
+    for (const std::string& uid : guild["members"].keys())
+        if (guild["members"][uid].is(kLeader)) return call.server.world().lord(uid)["userdata"];
+    const std::vector<Rival> rivals = rivalsIn(guild);
+    return rivals.empty() ? Value() : Value{{"uid", rivals.front().uid()}, {"nickname", rivals.front().name}};
+}
+
+Value cardOf(Call& call, const Value& guild) {
+    const Value leader = leaderOf(call, guild);
+    return Value{
+        {"gid", guild["gid"]},
+        {"face", emblemOf(guild)},
+        {"fmt_name", shownName(guild)},
+        {"num", memberCount(guild)},
+        {"total_num", placesIn(guild)},
+        {"t_atk", guildPower(call, guild)},
+        {"btn", ownGuild(call).present()       ? 0
+                : guild["open"].is(1)          ? 3
+                : hasApplied(call.lord, guild) ? 2
+                                               : 1},
+        {"owner_name", leader["nickname"]},
+        {"own_id", leader["uid"]},
+        {"kouhao", guild["notice"]}};
+}
+
+Value guildPage(const Value& guild) {
+    Value grooves = Value::list();
+    for (int position = 1; position <= static_cast<int>(rules()["guardians"].size()); ++position)
+        grooves.push(
+            {{"pos", position},
+             {"type", position},
+             {"name", rules()["guardians"].at(position - 1).at(0)},
+             {"show_spc", guild["guardians"][std::to_string(position)].num() > 0 ? 1 : 0}});
+    return Value{
+        {"id", guild["gid"]},
+        {"ico", emblemOf(guild)},
+        {"fmt_name", shownName(guild)},
+        {"v_lev", guildLevel(guild)},
+        {"guild_boss_groove", grooves}};
+}
+
+void guildGives(Call& call, const AddGain& add) {
+    const Value guild = ownGuild(call);
+    if (!guild.present()) return;
+    for (const Value& kind : rules()["sciences"].rows())
+        add(kind["gain"], kind["share"].num() * guildScience(guild, kind["sid"].integer()));
+    int position = 0;
+    for (const Value& kind : rules()["guardians"].rows())
+        add(kind.at(1), kind.at(2).num() * guild["guardians"][std::to_string(++position)].num());
+}
+
+bool hasApplied(const Value& lord, const Value& guild) { return lord["applications"][guild["gid"].text()].present(); }
+
+void withdraw(Call& call, const std::string& gid) {
+    if (const Value guild = guildOf(call, std::stoi(gid)); guild.present())
+        table::removebyvalue(guild["waiting"], call.lord["userdata"]["uid"].integer());
+    call.lord["applications"].erase(gid);
+}
+
+void enterGuild(Call& call, Value guild, int rank) {
+    for (const std::string& gid : call.lord["applications"].keys()) withdraw(call, gid);
+    Value letters = Value::list();  // without those that have led him here
+    for (const Value& letter : call.lord["mail"].rows())
+        if (!letter["invites"].sameText(guild["gid"])) letters.push(letter);
+    call.lord.set("mail", letters);
+    tellMembers(call, guild, spokenNameOf(call.lord) + "加入了公会");
+    guild["members"].set(call.lord["userdata"]["uid"].text(), rank);
+    call.lord["userdata"].set("gid", guild["gid"]);
+    fillBox(call);
+    did(call, "guild");
 }
 
 }  // namespace qv

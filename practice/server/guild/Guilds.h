@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "practice/server/Gains.h"
-#include "practice/server/worldmap/Lands.h"
+#include "practice/server/arena/Rivals.h"
 
 namespace qv {
 
@@ -24,13 +24,10 @@ Value titlesOf(const Value& guild);                  // of its ranks, the leader
 std::string rankFrom(const Value& guild, int rank);  // "长老以上会员", for what others may not do
 Value emblemOf(const Value& guild);
 std::string shownName(const Value& guild);
-std::string spokenName(const Value& guild);      // for texts with mark-up, where a name could act
-Value guildPage(const Value& guild);             // as its main page shows it
-Value cardOf(Call&, const Value& guild);         // as it is shown to others
-bool bossWaits(const Value& guild, double now);  // to be called
-void callBeast(Call&, Value guild);              // if it has waited long enough
-// By the lord, with this share of all its life. Gives how many per cent it has lost by him.
-double hurtBeast(Call&, Value boss, double share);
+std::string spokenName(const Value& guild);  // for texts with mark-up, where a name could act
+Value guildPage(const Value& guild);         // as its main page shows it
+Value leaderOf(Call&, const Value& guild);   // with `uid` and `nickname`
+Value cardOf(Call&, const Value& guild);     // as it is shown to others
 
 // Members. Ranks go from 1 to 5; 0 is none.
 inline constexpr int kMayJudge = 4, kLeader = 5;  // applicants and lower ranks
@@ -40,7 +37,6 @@ int placesIn(const Value& guild);  // for members
 int firstGuildOf(int rival);
 int guildOfRival(Call&, int rival);        // now; 0: none
 bool isIn(const Value& guild, int rival);  // now
-bool isMate(Call&, const Owner&);          // in the lord's guild
 int rankOf(const Call&, const Value& guild);
 int rankOfRival(const Value& guild, const Rival&);
 void moveRival(Call&, const Value& guild, int rival);  // to this guild, wherever he is; absent: to none
@@ -58,7 +54,7 @@ void noteGift(Value guild, const std::string& who);  // from the guild's box
 enum class Trade { Bought = 1, Provided = 2 };       // as the shop's log knows it
 void noteTrade(Value guild, Trade, const std::string& who, int thing, double now);
 
-void guildNewcomers(Server&);
-void beasts(Server&);
+// What follows on the world map is registered there under these names, see Server::passOn.
+inline constexpr std::string_view kMembersLive = "members live", kLeavesGuild = "leaves guild";
 
 }  // namespace qv

@@ -4,9 +4,9 @@
 
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
-#include "practice/server/Stock.h"
+#include "practice/server/Names.h"
 #include "practice/server/guild/Guilds.h"
-#include "practice/server/talk/Letters.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {
@@ -155,7 +155,7 @@ void live(Call& call, Value guild) {
         }
     }
     guild.set("beat", now);
-    if (rankOf(call, guild) > 0) callBeast(call, guild);  // it comes to its members
+    if (rankOf(call, guild) > 0) call.server.passOn(kMembersLive, call);  // it comes to its members
 }
 
 }  // namespace qv

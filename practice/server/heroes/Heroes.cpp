@@ -11,7 +11,6 @@
 #include "practice/server/Stock.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/gear/Gems.h"
-#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {
@@ -54,7 +53,8 @@ bool wearsAnything(const Value& lord, const Value& hero) {
 
 double potionsHeld(const Value& lord) {  // their experience
     double sum = 0;
-    for (const int potion : kPotions) sum += itemsOf(lord, potion) * item(potion)["exp"].num();
+    for (const int potion : kPotions)
+        sum += itemsOf(lord, potion) * entryWith(practiceData("items")["items"], "cid", potion)["exp"].num();
     return sum;
 }
 

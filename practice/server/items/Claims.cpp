@@ -4,7 +4,7 @@
 
 #include "base/Entries.h"
 #include "practice/server/Records.h"
-#include "practice/server/Stock.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 

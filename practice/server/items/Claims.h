@@ -12,7 +12,7 @@ struct Claim {
     Value marks;  // the record that remembers it
     std::string name;
     bool reached = true;
-    Value goods{};  // as awards stand in the data, see Stock.h
+    Value goods{};  // as awards stand in the data, see Goods.h
     int day = 1;    // of one that comes back every day: dayOf(call.now)
 
     enum State { Shut, Open, Taken };

@@ -6,10 +6,8 @@
 #include "base/Entries.h"
 #include "constant/gameSys.h"
 #include "practice/server/Data.h"
+#include "practice/server/Names.h"
 #include "practice/server/Records.h"
-#include "practice/server/army/Teams.h"
-#include "practice/server/city/Buildings.h"
-#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
@@ -169,6 +167,15 @@ void remind(Value lord, std::string_view key, int count) {
 }
 
 void visited(Value lord, std::string_view key) { recordIn(lord, "visited").set(key, 1); }
+
+int opensAt(int cell) {
+    constexpr int levels[kCells] = {1, 1, 1, 1, 1, 8, 12, 16, 20};
+    return levels[cell - 1];
+}
+
+int castleLevel(const Value& lord) {
+    return lord["homemap"][std::to_string(gameSys::kBUILD_ID_CHENGBAO)]["level"].integer();
+}
 
 void lord(Server& server) {
     server.beforeRequest(grow);

@@ -1,4 +1,6 @@
 // The library: books that a lord finds by his deeds. Lore gives its gains for good, spells for a while.
+#include "practice/server/research/Library.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -9,9 +11,9 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
-#include "practice/server/Stock.h"
-#include "practice/server/city/Buildings.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/task/Goals.h"
 
 namespace qv {
 namespace {

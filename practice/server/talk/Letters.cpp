@@ -22,15 +22,6 @@ void put(Call& call, Value letter) {
 
 Value letterOf(const Value& lord, const Value& mid) { return entryWith(lord["mail"], "mid", mid); }
 
-std::string withoutBrackets(std::string name) {
-    std::erase_if(name, [](char sign) { return sign == '[' || sign == ']'; });
-    return name;
-}
-
-std::string coloured(const std::string& name, const char* colour) {
-    return std::string("[color=") + colour + "]" + withoutBrackets(name) + "[/color]";
-}
-
 Claim awardOf(const Value& letter) { return {letter, "taken", letter["award"].size() > 0, letter["award"]}; }
 
 void openLettersWith(Call& call, int cid) {

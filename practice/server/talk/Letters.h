@@ -16,9 +16,7 @@ void put(Call&, Value letter);
 Value letterOf(const Value& lord, const Value& mid);                       // absent: he has none such
 inline constexpr std::string_view kShareReport = "/message/share_report";  // the button under each report
 
-std::string withoutBrackets(std::string name);                      // for texts with mark-up, where a name could act
-std::string coloured(const std::string& name, const char* colour);  // for the same
-Claim awardOf(const Value& letter);                                 // the goods that lie in it
+Claim awardOf(const Value& letter);  // the goods that lie in it
 
 // Nobody lacks or buys what lies in his letters: those that hold such a thing are opened, and he gets all that is
 // there.

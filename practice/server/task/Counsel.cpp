@@ -11,6 +11,7 @@
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/city/Queues.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "practice/server/Names.h"
 #include "practice/server/arena/Rivals.h"
 #include "practice/server/guild/Guilds.h"
-#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Raids.h"
 
 namespace qv {

@@ -1,5 +1,7 @@
 // The great beast that a guild calls: all members offer for it, a leading one finds a place for it on the map, and who
 // has hurt it gets his part when it falls.
+#include "practice/server/worldmap/Beasts.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -11,7 +13,9 @@
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/worldmap/Lands.h"
 #include "practice/server/worldmap/Onlookers.h"
 
 namespace qv {
@@ -219,12 +223,6 @@ void shareOut(Call& call, const Value& boss) {
     }
 }
 
-}  // namespace
-
-bool bossWaits(const Value& guild, double now) {
-    return guild["offered"].num() >= rules()["boss"]["need"].num() && guild["boss_rests"].num() <= now;
-}
-
 // Whoever leads calls it. Where no lord may, the others do within the hour, where he can reach it; where those who may
 // stay away, they wait for a day.
 void callBeast(Call& call, Value guild) {
@@ -250,6 +248,12 @@ void callBeast(Call& call, Value guild) {
         }
 }
 
+}  // namespace
+
+bool bossWaits(const Value& guild, double now) {
+    return guild["offered"].num() >= rules()["boss"]["need"].num() && guild["boss_rests"].num() <= now;
+}
+
 // The other members have struck too since the last time, but leave him the end. What is less than one per cent counts
 // as one now and then.
 double hurtBeast(Call& call, Value boss, double share) {
@@ -267,6 +271,7 @@ double hurtBeast(Call& call, Value boss, double share) {
 }
 
 void beasts(Server& server) {
+    server.on(kMembersLive, [](Call& call) { return callBeast(call, ownGuild(call)), Value(); });
     server.on(
         serverApi::guild_guild_boss_info, inGuild([](Call& call, Value guild) { return reply(info(call, guild)); }));
     server.on(kOffer, inGuild(offer));

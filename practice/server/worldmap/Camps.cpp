@@ -10,6 +10,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/worldmap/Marches.h"
 
 namespace qv {

@@ -8,7 +8,6 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
-#include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"

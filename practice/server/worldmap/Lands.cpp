@@ -9,6 +9,7 @@
 #include "practice/art/Terrain.h"
 #include "practice/server/Data.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/worldmap/Beasts.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Onlookers.h"
 #include "practice/server/worldmap/Raids.h"
@@ -383,6 +384,12 @@ double landPower(const Land& land) {
     if (land.owner.lord.present()) return defenceOf(land.owner.lord);
     if (land.kind == LandKind::Boss) return land.boss["power"].num();
     return rules()["power"].num() * std::pow(rules()["growth"].num(), land.level - 1);
+}
+
+bool isMate(Call& call, const Owner& owner) {
+    const Value guild = ownGuild(call);
+    if (!guild.present() || owner.lord.same(call.lord)) return false;
+    return owner.rival > 0 ? isIn(guild, owner.rival) : owner.lord["userdata"]["gid"].same(guild["gid"]);
 }
 
 }  // namespace qv

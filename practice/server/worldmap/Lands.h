@@ -23,6 +23,7 @@ struct Owner {
     int rival = 0;
 };
 inline bool isLord(const Owner& owner) { return owner.lord.present() || owner.rival > 0; }
+bool isMate(Call&, const Owner&);                // in the lord's guild
 Owner ownerOf(Call&, int place);                 // of the city there
 int homeOf(Call&, const Owner&);                 // where his city stands
 bool isFree(Call&, int place, int leaving = 0);  // for a city; `leaving`: the place that it makes empty

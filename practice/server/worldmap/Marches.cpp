@@ -9,7 +9,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
-#include "practice/server/guild/Guilds.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Clashes.h"

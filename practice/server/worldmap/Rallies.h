@@ -15,7 +15,6 @@ std::vector<Rider> ridersOf(const Call&, const Value& number);  // its caller am
 
 inline constexpr int kMostInRally = 2000;  // soldiers of one lord
 
-void guildRallies(Server&);
 bool rallyWaits(Call&, const Value& guild);                  // for him
 void joinRally(Call&, const Value& number);                  // with the march that has just set out
 void callMembers(Call&, const Value& march);                 // to a rally that has just begun

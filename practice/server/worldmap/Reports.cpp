@@ -4,6 +4,7 @@
 
 #include "constant/gameSys.h"
 #include "practice/server/Data.h"
+#include "practice/server/Names.h"
 #include "practice/server/Stock.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/talk/Letters.h"

@@ -2,6 +2,7 @@
 #include "app/parts/hero/HeroParts.h"
 #include "play/Company.h"
 #include "play/Shots.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {

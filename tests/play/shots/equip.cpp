@@ -5,6 +5,7 @@
 #include "play/Company.h"
 #include "play/Shots.h"
 #include "practice/server/gear/Gear.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Relics.h"
 
 namespace qv {

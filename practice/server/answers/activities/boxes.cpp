@@ -5,7 +5,7 @@
 #include "constant/serverApi/act.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
-#include "practice/server/Stock.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {

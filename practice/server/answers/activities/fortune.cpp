@@ -7,6 +7,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
 

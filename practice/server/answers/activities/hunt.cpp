@@ -7,6 +7,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
 #include "practice/server/Stock.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {

@@ -18,6 +18,8 @@
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Goods.h"
+#include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
 
 namespace qv {

@@ -3,6 +3,7 @@
 #include "constant/serverApi/card.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {

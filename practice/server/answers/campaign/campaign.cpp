@@ -12,6 +12,7 @@
 #include "practice/server/campaign/Scouts.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/task/Counsel.h"
 

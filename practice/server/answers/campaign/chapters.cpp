@@ -12,6 +12,7 @@
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/campaign/StarBoxes.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {

@@ -17,10 +17,11 @@
 #include "practice/server/Stock.h"
 #include "practice/server/army/GivenAway.h"
 #include "practice/server/army/Teams.h"
-#include "practice/server/city/Buildings.h"
 #include "practice/server/city/Queues.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Goods.h"
+#include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {

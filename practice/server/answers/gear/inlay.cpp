@@ -10,6 +10,7 @@
 #include "practice/server/gear/Gear.h"
 #include "practice/server/gear/Gems.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {

@@ -204,16 +204,6 @@ void awardWeeks(Call& call) {
 
 }  // namespace
 
-void guildGives(Call& call, const AddGain& add) {
-    const Value guild = ownGuild(call);
-    if (!guild.present()) return;
-    for (const Value& kind : rules()["sciences"].rows())
-        add(kind["gain"], kind["share"].num() * guildScience(guild, kind["sid"].integer()));
-    int position = 0;
-    for (const Value& kind : rules()["guardians"].rows())
-        add(kind.at(1), kind.at(2).num() * guild["guardians"][std::to_string(++position)].num());
-}
-
 void donations(Server& server) {
     server.afterTime(awardWeeks);
     server.on(serverApi::guild_guild_science_panel, inGuild(sciences));

@@ -62,26 +62,9 @@ Value raise(Call& call, Value guild) {
 
 }  // namespace
 
-Value guildPage(const Value& guild) {
-    Value grooves = Value::list();
-    for (int position = 1; position <= static_cast<int>(rules()["guardians"].size()); ++position)
-        grooves.push(
-            {{"pos", position},
-             {"type", position},
-             {"name", rules()["guardians"].at(position - 1).at(0)},
-             {"show_spc", levelOf(guild, position) > 0 ? 1 : 0}});
-    return Value{
-        {"id", guild["gid"]},
-        {"ico", emblemOf(guild)},
-        {"fmt_name", shownName(guild)},
-        {"v_lev", guildLevel(guild)},
-        {"guild_boss_groove", grooves}};
-}
-
 void guardians(Server& server) {
     server.on(serverApi::guild_guild_boss_science_pannel, inGuild(guardian));
     server.on(kRaise, inGuild(raise));
-    beasts(server);
 }
 
 }  // namespace qv

@@ -17,6 +17,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/worldmap/Beasts.h"
 #include "practice/server/worldmap/Rallies.h"
 
 namespace qv {
@@ -26,14 +27,6 @@ constexpr std::size_t kLongestWords = 150;      // of notice and slogan
 constexpr int kNewName = 200, kNewShort = 100;  // gems
 
 const Value& rules() { return practiceData("guilds"); }
-
-// With `uid` and `nickname`.
-Value leaderOf(Call& call, const Value& guild) {
-    for (const std::string& uid : guild["members"].keys())
-        if (guild["members"][uid].is(kLeader)) return call.server.world().lord(uid)["userdata"];
-    const std::vector<Rival> rivals = rivalsIn(guild);
-    return rivals.empty() ? Value() : Value{{"uid", rivals.front().uid()}, {"nickname", rivals.front().name}};
-}
 
 // Finding and founding ---------------------------------------------------------------------------------------------
 
@@ -209,24 +202,6 @@ void showDots(Call& call) {
 
 }  // namespace
 
-Value cardOf(Call& call, const Value& guild) {
-    const Value leader = leaderOf(call, guild);
-    return Value{
-        {"gid", guild["gid"]},
-        {"face", emblemOf(guild)},
-        {"fmt_name", shownName(guild)},
-        {"num", memberCount(guild)},
-        {"total_num", placesIn(guild)},
-        {"t_atk", guildPower(call, guild)},
-        {"btn", ownGuild(call).present()       ? 0
-                : guild["open"].is(1)          ? 3
-                : hasApplied(call.lord, guild) ? 2
-                                               : 1},
-        {"owner_name", leader["nickname"]},
-        {"own_id", leader["uid"]},
-        {"kouhao", guild["notice"]}};
-}
-
 void guild(Server& server) {
     server.atLogin([](Call& call) { call.lord.set("came", call.now); });
     server.afterRequest(showDots);
@@ -248,8 +223,6 @@ void guild(Server& server) {
     server.on(serverApi::guild_update_guild, inGuild(change));
     server.on(serverApi::guild_do_quit_guild, inGuild(leave));
     server.on(serverApi::guild_get_guild_authority_table, authority);
-    guildNewcomers(server);
-    guildRallies(server);
 }
 
 }  // namespace qv

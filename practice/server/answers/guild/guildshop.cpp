@@ -7,6 +7,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {

@@ -3,9 +3,9 @@
 
 #include "constant/buttonLook.h"
 #include "constant/serverApi/guild.h"
+#include "practice/server/Names.h"
 #include "practice/server/Records.h"
 #include "practice/server/guild/Guilds.h"
-#include "practice/server/talk/Letters.h"
 #include "practice/server/worldmap/Marches.h"
 
 namespace qv {

@@ -2,13 +2,9 @@
 #include "base/TableTools.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/guild.h"
-#include "practice/server/Deeds.h"
 #include "practice/server/Names.h"
 #include "practice/server/Records.h"
-#include "practice/server/city/Buildings.h"
-#include "practice/server/guild/GuildBox.h"
 #include "practice/server/guild/Guilds.h"
-#include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
 
 namespace qv {
@@ -193,27 +189,6 @@ Value invite(Call& call, Value guild) {
 }
 
 }  // namespace
-
-bool hasApplied(const Value& lord, const Value& guild) { return lord["applications"][guild["gid"].text()].present(); }
-
-void withdraw(Call& call, const std::string& gid) {
-    if (const Value guild = guildOf(call, std::stoi(gid)); guild.present())
-        table::removebyvalue(guild["waiting"], call.lord["userdata"]["uid"].integer());
-    call.lord["applications"].erase(gid);
-}
-
-void enterGuild(Call& call, Value guild, int rank) {
-    for (const std::string& gid : call.lord["applications"].keys()) withdraw(call, gid);
-    Value letters = Value::list();  // without those that have led him here
-    for (const Value& letter : call.lord["mail"].rows())
-        if (!letter["invites"].sameText(guild["gid"])) letters.push(letter);
-    call.lord.set("mail", letters);
-    tellMembers(call, guild, spokenNameOf(call.lord) + "加入了公会");
-    guild["members"].set(call.lord["userdata"]["uid"].text(), rank);
-    call.lord["userdata"].set("gid", guild["gid"]);
-    fillBox(call);
-    did(call, "guild");
-}
 
 void guildNewcomers(Server& server) {
     server.afterTime(hearAnswer);

@@ -11,6 +11,7 @@
 #include "practice/server/Gains.h"
 #include "practice/server/Stock.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/lord/Moments.h"
 #include "practice/server/talk/Letters.h"

@@ -1,8 +1,8 @@
 // Everything that has a picture, by kind: for those who draw or check them.
 #include "practice/server/Data.h"
-#include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Goods.h"
 
 namespace qv {
 namespace {

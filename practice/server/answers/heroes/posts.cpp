@@ -1,4 +1,6 @@
 // Heroes in office: the council of the council hall and the defenders of the wall.
+#include "practice/server/heroes/Posts.h"
+
 #include <algorithm>
 #include <set>
 

@@ -10,13 +10,14 @@
 #include "constant/serverApi/others.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
-#include "practice/server/Gains.h"
 #include "practice/server/Lists.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Bands.h"
 #include "practice/server/army/GivenAway.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/heroes/Posts.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {

@@ -19,6 +19,7 @@
 #include "practice/server/city/Queues.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/guild/GuildBox.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/lord/Relics.h"
 #include "practice/server/talk/Letters.h"

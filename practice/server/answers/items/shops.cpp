@@ -12,6 +12,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/activities/Gifts.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/lord/Moments.h"
 #include "practice/server/talk/Letters.h"

@@ -9,11 +9,12 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
-#include "practice/server/Names.h"
 #include "practice/server/Stock.h"
+#include "practice/server/arena/Rivals.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/control/Control.h"
-#include "practice/server/lord/Lord.h"
+#include "practice/server/items/Goods.h"
+#include "practice/server/research/Library.h"
 
 namespace qv {
 namespace {

@@ -8,14 +8,14 @@
 #include "constant/serverApi/message.h"
 #include "constant/serverApi/room.h"
 #include "practice/server/Data.h"
-#include "practice/server/Deeds.h"
-#include "practice/server/Stock.h"
 #include "practice/server/arena/Rivals.h"
 #include "practice/server/army/Battles.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/items/Claims.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
+#include "practice/server/task/Goals.h"
 
 namespace qv {
 namespace {

@@ -1,9 +1,9 @@
 // What a thing is, for those who touch it in a text: goods and soldiers by their number, or what another lord shows.
 #include "constant/serverApi/card.h"
-#include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Relics.h"
 
 namespace qv {

@@ -5,8 +5,8 @@
 #include "constant/serverApi/main.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
-#include "practice/server/Stock.h"
 #include "practice/server/items/Claims.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {

@@ -6,7 +6,6 @@
 #include "constant/serverApi/message.h"
 #include "constant/taskSys.h"
 #include "practice/server/Data.h"
-#include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
@@ -16,6 +15,7 @@
 #include "practice/server/lord/Lord.h"
 #include "practice/server/talk/Letters.h"
 #include "practice/server/task/Counsel.h"
+#include "practice/server/task/Goals.h"
 #include "practice/server/worldmap/Lands.h"
 
 namespace qv {

@@ -17,6 +17,7 @@
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/task/Goals.h"
 
 namespace qv {
 namespace {

@@ -9,9 +9,9 @@
 #include "constant/serverApi/main.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
-#include "practice/server/Names.h"
 #include "practice/server/Records.h"
 #include "practice/server/Server.h"
+#include "practice/server/arena/Rivals.h"
 
 namespace qv {
 namespace {

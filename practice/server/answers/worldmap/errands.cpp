@@ -1,9 +1,8 @@
 // What lords are asked to do out on the map, one thing after the other.
 #include "constant/gameSys.h"
 #include "practice/server/Data.h"
-#include "practice/server/Deeds.h"
-#include "practice/server/guild/Guilds.h"
 #include "practice/server/items/Claims.h"
+#include "practice/server/task/Goals.h"
 #include "practice/server/worldmap/Lands.h"
 
 namespace qv {

@@ -12,12 +12,12 @@
 #include "practice/server/Data.h"
 #include "practice/server/Gains.h"
 #include "practice/server/Lists.h"
+#include "practice/server/Names.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
-#include "practice/server/city/Buildings.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/heroes/Heroes.h"
-#include "practice/server/talk/Letters.h"
+#include "practice/server/lord/Lord.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Clashes.h"
 #include "practice/server/worldmap/Helpers.h"
@@ -392,6 +392,7 @@ void marching(Server& server) {
             while (isDue(call.lord["marches"][id], call.now - kLate)) arrive(call, call.lord["marches"][id]);
         honour(call);
     });
+    server.on(kLeavesGuild, [](Call& call) { return leaveMates(call), Value(); });
     server.on(kSetOut, setOut);
     server.on(serverApi::worldteam, heroChoice);
     server.on(serverApi::worldpreview_team, preview);

@@ -10,6 +10,7 @@
 #include "practice/server/Stock.h"
 #include "practice/server/city/Buildings.h"
 #include "practice/server/guild/Guilds.h"
+#include "practice/server/items/Goods.h"
 #include "practice/server/worldmap/Camps.h"
 #include "practice/server/worldmap/Helpers.h"
 #include "practice/server/worldmap/Marches.h"
