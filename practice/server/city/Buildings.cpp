@@ -7,12 +7,11 @@
 #include "constant/gameSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Records.h"
+#include "practice/server/Stock.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {
 namespace {
-
-constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
 
 Value kindOf(int id) {
     for (const char* part : {"city", "field"}) {
@@ -34,11 +33,13 @@ double givenTo(const Value& lord, const Value& kind, const Value& gift) {
 }
 
 // The storehouse has less room for mithril.
-double roomFor(const std::string& money, double room) { return money == "8" ? std::floor(room / 20) : room; }
+double roomFor(const std::string& money, double room) {
+    return money == std::to_string(moneySys::kMithril) ? std::floor(room / 20) : room;
+}
 
 void setStores(Value lord) {
     Value user = lord["userdata"];
-    for (const std::string money : kProduced) user["r_money" + money].set("max", roomFor(money, limitOf(lord, "room")));
+    for (const std::string money : kProduce) user["r_money" + money].set("max", roomFor(money, limitOf(lord, "room")));
     // New stones are whole; only what an enemy broke burns.
     Value wall = user["wall_defence"];
     const double most = std::round(limitOf(lord, "wall") * (1 + gain(lord, "wall")));
@@ -169,7 +170,7 @@ void applyLevels(Call& call) {
 }
 
 void setProduction(const Value& lord) {
-    for (const std::string money : kProduced) {
+    for (const std::string money : kProduce) {
         double perHour = 0;
         for (const Value& plot : entriesOf(lord["field"])) {
             const Value makes = kindOf(plot["build_id"].integer())["makes"];
@@ -204,7 +205,7 @@ void foundCity(Call& call) {
                            {"level", plots[place].at(1)},
                            {"pos", std::stoi(place)}});
         const Value first = data["start"];
-        for (const std::string money : kProduced)
+        for (const std::string money : kProduce)
             user.set("r_money" + money, Value{{"value", first[money]}, {"max", 0}, {"spd", 0}});
         user.merge(Value::record(
             {{"v_money1", first["1"]},

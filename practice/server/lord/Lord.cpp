@@ -8,6 +8,7 @@
 #include "practice/server/Data.h"
 #include "practice/server/Names.h"
 #include "practice/server/Records.h"
+#include "practice/server/Stock.h"
 
 namespace qv {
 namespace {
@@ -16,8 +17,6 @@ namespace {
 constexpr const char* kFame[] = {"你的名字，正在更远的地方被人提起", "城门口的老兵，开始向新人讲你的故事",
                                  "邻居们说话的声音，比从前低了一些", "铁匠说起你时，停下了手里的锤子",
                                  "夜里的守卫，用你的名字当口令",     "议政厅里，有人为你多摆了一把椅子"};
-
-constexpr const char* kProduced[] = {"5", "6", "7", "8", "9"};
 
 // Beyond level 56 more than an int holds.
 double experienceFor(int level) {
@@ -62,7 +61,7 @@ void recover(Value meter, double piece, double now) {
 
 void grow(Call& call) {
     const Value user = call.lord["userdata"], wall = user["wall_defence"];
-    for (const char* money : kProduced) growStore(call.lord, money, call.now);
+    for (const char* money : kProduce) growStore(call.lord, money, call.now);
     recover(user["ap1"], 1, call.now);
     recover(user["ap2"], 1, call.now);
     recover(wall, std::floor(wall["spd"].num() * wall["retime"].num() / 3600), call.now);
