@@ -178,12 +178,9 @@ TEST_CASE("only lords without a guild are proposed") {
     REQUIRE(player.waitFor("晚风"));
     player.tap("晚风");
     CHECK(player.waitFor("邀请函已经送出"));
-    const Value shown = player.server().lastLord();
-    player.server().happen(shown, [](Call& call) {
-        call.parm = Value{{"name", rivalsIn(guildOf(call, 2)).front().name}};
-        CHECK(call.server.passOn(serverApi::guild_find_user, call)["data"]["list"].size() == 0);
-        return Value();
-    });
+    enter(player, "请点击输入", rivalsIn(player.server().world().guilds()["2"]).front().name.c_str());
+    player.tap("查 找");
+    CHECK(player.waitFor("这位领主已经有公会了"));
 }
 
 TEST_CASE("a lord who applies waits for the leader, and is sent goods from the list of members") {

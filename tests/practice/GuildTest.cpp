@@ -94,10 +94,13 @@ TEST_CASE("a leader lets others in, fills the shop and wakes a guardian, all fro
     CHECK(!visitor.ask(button["url"].text(), button["parm"].copy())["ok"].is(1));
 }
 
-TEST_CASE("nobody puts out the members of another guild") {
+TEST_CASE("nobody puts out the members of another guild, nor those of his own who are no lower than he") {
     Visitor visitor;
     visitor.begin();
-    visitor.ask(serverApi::guild_create_guild, Value::record({{"name", "远山会"}, {"short_name", "YS"}}));
+    SUBCASE("another's leader") {
+        visitor.ask(serverApi::guild_create_guild, Value::record({{"name", "远山会"}, {"short_name", "YS"}}));
+    }
+    SUBCASE("a newcomer") { visitor.ask(serverApi::guild_join_guild, Value{{"gid", 1}}); }
     const auto members = [&] {
         double all = 0;
         for (const Value& guild : visitor.ask(serverApi::guild_guild_list)["data"]["list"].rows())
