@@ -90,8 +90,8 @@ TEST_CASE("a result that the server did not take is sent again, or left behind")
 TEST_CASE("a result whose answer is lost comes when the player goes on") {
     Player player;
     Trouble trouble = Trouble::Cut;
-    SUBCASE("") {}
-    SUBCASE("") { trouble = Trouble::Junk; }
+    SUBCASE("on its way") {}
+    SUBCASE("in part") { trouble = Trouble::Junk; }
     player.server().trouble(serverApi::fight_result, trouble);
     fight(player);
     if (trouble == Trouble::Cut) {

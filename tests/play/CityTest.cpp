@@ -271,8 +271,8 @@ TEST_CASE("a level that comes with a finished building is celebrated as soon as 
     raiseCastle(player);
     Value(player.server().lastLord()["userdata"]).set("this_exp", 1000);  // the next point raises him
     bool isElsewhere = false;
-    SUBCASE("") {}
-    SUBCASE("") { isElsewhere = true; }
+    SUBCASE("at once") {}
+    SUBCASE("after a look into the bag") { isElsewhere = true; }
     if (isElsewhere) player.tap("home_btn_5.");  // the bag
     player.wait(60);
     CHECK(player.sees("领主等级") == !isElsewhere);

@@ -71,9 +71,9 @@ TEST_CASE("goods grow to the store's limit and shrink to nothing") {
 
 TEST_CASE("an action point comes in its time, whatever news come meanwhile") {
     Player game(Player::At::EmptyScene);
-    const char* points = "ap1";  // for fights at home
-    SUBCASE("") {}
-    SUBCASE("") { points = "ap2"; }  // for marches
+    const char* points = "ap1";
+    SUBCASE("for fights at home") {}
+    SUBCASE("for marches") { points = "ap2"; }
     const std::string each = R"({"value":5,"max":7,"remain":10,"retime":30})";
     merge(R"({"userdata":{"ap1":)" + each + R"(,"ap2":)" + each + "}}");
     for (int i = 0; i < 4; ++i) {

@@ -58,8 +58,8 @@ TEST_CASE("a scene that was asked for long ago throws nobody out of the one that
     gqvSceneManager().replaceSceneWithName("WallScene");
     player.wait(1);
     player.net().latency = 0.05;
-    SUBCASE("") { gqvSceneManager().replaceSceneWithName("ArenaScene"); }
-    SUBCASE("") { gqvSceneManager().replaceSceneWithName("BattleCardScene"); }
+    SUBCASE("the arena") { gqvSceneManager().replaceSceneWithName("ArenaScene"); }
+    SUBCASE("the council") { gqvSceneManager().replaceSceneWithName("BattleCardScene"); }
     player.wait(1);
     const std::string chosen = gqvSceneManager().getCureSceneName();
     CHECK(chosen != "HomeScene");

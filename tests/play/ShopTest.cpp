@@ -62,8 +62,8 @@ TEST_CASE("a double tap buys once, however fast the answer, and two patient ones
     player.net().latency = 0.01;
     double between = 0.2;
     int bought = 1;
-    SUBCASE("") {}
-    SUBCASE("") { between = 0.4, bought = 2; }
+    SUBCASE("a double one") {}
+    SUBCASE("two patient ones") { between = 0.4, bought = 2; }
     const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
     for (int tap = 0; tap < 2; ++tap) {
         Stage::get().touchBegan(0, buy);

@@ -32,6 +32,12 @@ struct Traveller : Player {
     SIdx goTo(int kind) { return onTheMap::goTo(*this, kind); }
 };
 
+// Drags the city that he moves away from what stands in its place.
+void findGround(Player& player) {
+    for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)
+        player.drag(kMiddle, {tries % 2 ? 500.0f : 440.0f, 300});
+}
+
 }  // namespace
 
 TEST_CASE("the city's world button leads to the map, and the way back to the city") {
@@ -200,8 +206,7 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
     player.tap(Vec2{400, 225});
     player.tap("迁城");
     CHECK(player.sees("movingitem"));
-    for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)  // a quarter that is taken
-        player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
+    findGround(player);
     player.tap("迁城");
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
@@ -216,8 +221,7 @@ TEST_CASE("while the city's new place is awaited the player may leave, and a los
     const int old = USER_DATA["world_loc"].integer();
     player.tap(Vec2{400, 225});
     player.tap("迁城");
-    for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)
-        player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
+    findGround(player);
     SUBCASE("he leaves") {
         player.server().trouble(serverApi::world_movehome, Trouble::Late);
         player.tap("迁城");
@@ -249,8 +253,7 @@ TEST_CASE("the city is called to a far place that the player has jumped to") {
     player.tap(Vec2{300, 320});
     player.tap("迁城");
     CHECK(player.sees("city_1_1"));
-    for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)
-        player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
+    findGround(player);
     player.tap("迁城");
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
@@ -266,11 +269,7 @@ TEST_CASE(
     const SIdx old{USER_DATA["world_loc"].integer()};
     player.page().mapEventMgr().open(90, Value{{"parm", Value{{"id", old.v + 30 * 1024}}}}, {});
     player.wait(1);
-    const auto settle = [&] {
-        for (int tries = 0; tries < 12 && player.sees("movingitem_0"); ++tries)
-            player.drag({568, 320}, {tries % 2 ? 500.0f : 440.0f, 300});
-    };
-    settle();
+    findGround(player);
     player.tap("迁城");
     CHECK(gqvLayerManager().topLayer()->name() == "ShopCtrl");
     player.server().happen(lord, [&](Call& call) { return addItems(call.lord, order, 2), Value(); });

@@ -6,6 +6,8 @@
 #include "Settled.h"
 #include "base/Form.h"
 #include "constant/serverApi/login.h"
+#include "constant/serverApi/others.h"
+#include "constant/serverApi/world.h"
 #include "native/Digest.h"
 #include "practice/server/Server.h"
 
@@ -51,6 +53,20 @@ public:
         return open(settings.base + "/init", Value::record({{"puid", user["id"]}, {"token", user["token"]}}));
     }
     Value login() { return ask(serverApi::login, signedDevice(Value::record())); }
+
+    // An army under his best hero who is at home, with so many of his men.
+    Value send(int type, const Value& place, int soldiers, const Value& more = Value::record()) {
+        Value wanted{{"type", type}, {"id", place}};
+        wanted.merge(more);
+        const Value team = ask(serverApi::worldteam_choose_auto, wanted.copy())["data"]["team1"];
+        const Value troop = team["army_list"].at(0);
+        const int number = std::min(soldiers, troop["num"].integer());
+        wanted.set("team1", team["hero"]["bid"].text() + "|" + troop["bid"].text() + "_" + std::to_string(number));
+        return ask(serverApi::world_build_team, wanted);
+    }
+    Value arrive(const Value& march) {  // as the client tells when it has counted down
+        return ask(serverApi::world_arrived_team, {{"queue_id", march["id"]}, {"status", 1}});
+    }
 
     Value signedDevice(Value parm) const {
         const std::string puid = user["id"].text();

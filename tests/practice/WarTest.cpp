@@ -57,16 +57,11 @@ struct Lords : Visitor {
         return ask(path, parm);
     }
 
-    // With the best hero at home and so many of his men; absent: he was refused.
+    // Absent: he was refused.
     Value send(std::size_t lord, int type, const Value& place, int soldiers, const Value& more = Value::record()) {
-        Value wanted{{"type", type}, {"id", place}};
-        wanted.merge(more);
         at(lord)["userdata"]["ap2"].set("value", kPoints);
-        const Value team = askAs(lord, serverApi::worldteam_choose_auto, wanted.copy())["data"]["team1"];
-        const Value troop = team["army_list"].at(0);
-        const int number = std::min(soldiers, troop["num"].integer());
-        wanted.set("team1", team["hero"]["bid"].text() + "|" + troop["bid"].text() + "_" + std::to_string(number));
-        if (!askAs(lord, serverApi::world_build_team, wanted)["ok"].is(1)) return {};
+        token = tokens[lord];
+        if (!Visitor::send(type, place, soldiers, more)["ok"].is(1)) return {};
         const Value marches = at(lord)["marches"];
         return marches[marches.keys().back()];
     }

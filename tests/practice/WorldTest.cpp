@@ -22,6 +22,8 @@ using namespace qv;
 
 namespace {
 
+constexpr int kAll = 9999;  // soldiers
+
 Value at(const Value& place) { return Value::record({{"id", place}}); }
 
 // The nearest of a kind on the map around the lord's city.
@@ -88,12 +90,7 @@ TEST_CASE("a city moves to free ground for an order, and armies that nobody asks
     visitor.begin();
     const Value lord = visitor.server.world().lordNamed("云中客");
     const Value map = visitor.ask(serverApi::world_init_map)["data"]["map"];
-    const Value field = nearest(map, 103, 30);
-    const Value open = visitor.ask("/world/set_out", Value::record({{"type", 2}, {"id", field["id"]}}))["data"];
-    const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
-    Value wanted = open.copy();
-    wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_10|");
-    CHECK(visitor.ask(serverApi::world_build_team, wanted.copy())["ok"].is(1));
+    CHECK(visitor.send(kGathering, nearest(map, 103, 30)["id"], 10)["ok"].is(1));
     const int home = static_cast<int>(lord["userdata"]["world_loc"].num());
     CHECK(!visitor.ask(serverApi::world_movehome, at(home + 24))["ok"].is(1));
     visitor.clock.advance(3600);
@@ -113,18 +110,13 @@ TEST_CASE("an army that is called home from a field brings what it has got, and 
     visitor.begin();
     const Value lord = visitor.server.world().lordNamed("云中客");
     const Value field = nearest(visitor.ask(serverApi::world_init_map)["data"]["map"], 103, 30);
-    const Value open = visitor.ask("/world/set_out", Value::record({{"type", 2}, {"id", field["id"]}}))["data"];
-    const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
-    Value wanted = open.copy();
-    wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_10|");
-    const Value gone = visitor.ask(serverApi::world_build_team, wanted.copy())["world"]["queue_info"];
+    const Value gone = visitor.send(kGathering, field["id"], 10)["world"]["queue_info"];
     visitor.clock.advance(gone["time"].num() - gone["begintime"].num());
-    const Value march = Value::record({{"queue_id", gone["id"]}, {"status", 1}});
-    const Value there = visitor.ask(serverApi::world_arrived_team, march.copy())["world"]["new_build"];
+    const Value there = visitor.arrive(gone)["world"]["new_build"];
     CHECK(there["status"].is(1));
     CHECK(there["uid"].same(lord["userdata"]["uid"]));
     visitor.clock.advance(5);
-    const Value left = visitor.ask("/world/recall", march.copy())["world"]["new_build"];
+    const Value left = visitor.ask(kRecall, {{"queue_id", gone["id"]}})["world"]["new_build"];
     const double got = field["num"].num() - left["num"].num();
     CHECK(got >= 4 * there["collect"]["spd"].num());
     CHECK(got <= 6 * there["collect"]["spd"].num());
@@ -138,16 +130,12 @@ TEST_CASE("who comes too late has his points back and a letter that says why") {
     visitor.begin();
     const Value lord = visitor.server.world().lordNamed("云中客");
     const Value monster = nearest(visitor.ask(serverApi::world_init_map)["data"]["map"], 1, 2);
-    const Value open = visitor.ask("/world/set_out", Value::record({{"type", 3}, {"id", monster["id"]}}))["data"];
-    const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
-    Value wanted = open.copy();
-    wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_1|");
     const double points = lord["userdata"]["ap2"]["value"].num();
-    const Value gone = visitor.ask(serverApi::world_build_team, wanted)["world"]["queue_info"];
+    const Value gone = visitor.send(kHunting, monster["id"], 1)["world"]["queue_info"];
     CHECK(lord["userdata"]["ap2"]["value"].num() < points);
     visitor.server.happen(lord, [&](Call& call) { return clearLand(call, monster["id"].integer(), 9999), Value(); });
     visitor.clock.advance(gone["time"].num() - gone["begintime"].num());
-    visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", gone["id"]}, {"status", 1}}));
+    visitor.arrive(gone);
     CHECK(lord["userdata"]["ap2"]["value"].num() == points);
     CHECK(lord["mail"].at(0)["title"].text().starts_with("错过"));
 }
@@ -158,18 +146,7 @@ TEST_CASE("a field is for one lord at a time, who reads what he has brought home
     const std::string first = visitor.token;
     const Value field = nearest(visitor.ask(serverApi::world_init_map)["data"]["map"], 103, 9);
     REQUIRE(field.present());
-    const Value open = Value::record({{"type", 2}, {"id", field["id"]}});
-    const auto goes = [&] {
-        const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
-        Value wanted = open.copy();
-        wanted.set(
-            "team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_" +
-                         team["army_list"].at(0)["num"].text() + "|");
-        return visitor.ask(serverApi::world_build_team, wanted)["world"]["queue_info"];
-    };
-    const auto arrives = [&](const Value& march) {
-        visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));
-    };
+    const auto goes = [&] { return visitor.send(kGathering, field["id"], kAll)["world"]["queue_info"]; };
     const Value early = goes();
     visitor.begin("second", "云中客");
     const std::string second = std::exchange(visitor.token, first);
@@ -179,15 +156,15 @@ TEST_CASE("a field is for one lord at a time, who reads what he has brought home
     REQUIRE(late.present());
     visitor.clock.advance(std::max(early["time"].num(), late["time"].num()) - early["begintime"].num());
     visitor.token = first;
-    arrives(early);
+    visitor.arrive(early);
     visitor.token = second;
-    arrives(late);
+    visitor.arrive(late);
     CHECK(other["mail"].at(0)["title"].text().starts_with("错过"));
     CHECK_FALSE(goes().present());  // while the first one is at work
 
     visitor.token = first;
     visitor.clock.advance(100000);
-    arrives(early);
+    visitor.arrive(early);
     CHECK(lord["mail"].at(0)["title"].text().starts_with("采集"));
 }
 
@@ -217,26 +194,17 @@ TEST_CASE(
     }();
     for (const char* field : {"r_money9", "r_money5", "r_money6"}) host["userdata"][field].set("value", 90000);
     for (Value hero : heroesOf(lord)) hero.set("level", 60);
-    const Value open = Value::record({{"type", 4}, {"id", city}});
-    const auto wanted = [&] {
-        const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
-        Value all = open.copy();
-        all.set(
-            "team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_" +
-                         team["army_list"].at(0)["num"].text() + "|");
-        return all;
-    };
+    const auto attacks = [&] { return visitor.send(kRaiding, city, kAll); };
     host["homemap"]["21"].set("is_open", 0);
-    CHECK(!visitor.ask(serverApi::world_build_team, wanted())["ok"].is(1));  // his gate is shut
+    CHECK(!attacks()["ok"].is(1));  // his gate is shut
 
     host["homemap"]["21"].set("is_open", 1);
     const double food = host["userdata"]["r_money9"]["value"].num();
-    const Value gone = visitor.ask(serverApi::world_build_team, wanted())["world"]["queue_info"];
+    const Value gone = attacks()["world"]["queue_info"];
     REQUIRE(gone.present());
     CHECK(host["userdata"]["war_warning"].is(2));
     visitor.clock.advance(gone["time"].num() - gone["begintime"].num());
-    const Value march = Value::record({{"queue_id", gone["id"]}, {"status", 1}});
-    REQUIRE(visitor.ask(serverApi::world_arrived_team, march)["world"]["fight"]["win"].is(1));
+    REQUIRE(visitor.arrive(gone)["world"]["fight"]["win"].is(1));
     const double lost = food - host["userdata"]["r_money9"]["value"].num();
     CHECK(lost > 0);
     CHECK(lord["marches"][gone["id"].text()]["loot"]["9"].num() == lost);
@@ -251,20 +219,18 @@ TEST_CASE(
     const auto hasPeace = [&] { return peaceOf(host, visitor.server.now()) > 0; };
     CHECK(hasPeace());
     visitor.clock.advance(3600);
-    CHECK(!visitor.ask(serverApi::world_build_team, wanted())["ok"].is(1));
+    CHECK(!attacks()["ok"].is(1));
 
     host.erase("peace");
     lord.set("peace", visitor.server.now() + 3600);  // which he would lose
-    CHECK(visitor.ask(kSetOut, open.copy())["msg"]["button"].size() == 2);
-    Value sure = open.copy();
-    sure.set("sure", 1);
-    CHECK(visitor.ask(kSetOut, sure)["c_action"].present());
+    CHECK(visitor.ask(kSetOut, {{"type", kRaiding}, {"id", city}})["msg"]["button"].size() == 2);
+    CHECK(visitor.ask(kSetOut, {{"type", kRaiding}, {"id", city}, {"sure", 1}})["c_action"].present());
 
-    const Value late = visitor.ask(serverApi::world_build_team, wanted())["world"]["queue_info"];
+    const Value late = attacks()["world"]["queue_info"];
     REQUIRE(late.present());
     for (Value one : {lord, host}) one["userdata"].set("gid", 1);  // friends before it comes
     visitor.clock.advance(late["time"].num() - late["begintime"].num());
-    visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", late["id"]}, {"status", 1}}));
+    visitor.arrive(late);
     CHECK_FALSE(hasPeace());  // nobody has robbed him
     CHECK(lord["marches"][late["id"].text()]["is_back"].is(1));
 }
@@ -280,17 +246,13 @@ TEST_CASE("a member's soldiers defend the city of another lord, and come home af
     Value defended = visitor.server.world().lordNamed("北地狼");
     const Value lord = visitor.server.world().lordNamed("云中客");
     Call there = visitor.server.callOf(defended);
-    const Value open = Value::record({{"type", 9}, {"id", homeOf(there, {defended, 0})}});
-    const Value team = visitor.ask(serverApi::worldteam_choose_auto, open.copy())["data"]["team1"];
-    Value wanted = open.copy();
-    wanted.set("team1", team["hero"]["bid"].text() + "|" + team["army_list"].at(0)["bid"].text() + "_10|");
     const double defence = defenceOf(lord);
-    const Value march = visitor.ask(serverApi::world_build_team, wanted)["world"]["queue_info"];
+    const Value march = visitor.send(kHelping, homeOf(there, {defended, 0}), 10)["world"]["queue_info"];
     REQUIRE(march.present());
     CHECK(defenceOf(lord) < defence);  // nobody stands in two places
     CHECK(helpPower(there, visitor.server.now()) == 0);
     visitor.clock.advance(march["time"].num() - march["begintime"].num());
-    visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));
+    visitor.arrive(march);
     CHECK(helpPower(there, visitor.server.now()) > 0);
     visitor.token = host;
     CHECK(visitor.ask(serverApi::world_help_list)["data"]["list"].at(0)["army_num"].is(10));
@@ -313,7 +275,7 @@ TEST_CASE("a member's soldiers defend the city of another lord, and come home af
     CHECK(lord["mail"].at(0)["title"].text() == "没能守住北地狼的城");
     visitor.token = guest;
     visitor.clock.advance(9999);
-    visitor.ask(serverApi::world_arrived_team, Value::record({{"queue_id", march["id"]}, {"status", 1}}));
+    visitor.arrive(march);
     CHECK(lord["marches"].size() == 0);
 }
 
