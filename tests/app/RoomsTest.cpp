@@ -129,3 +129,23 @@ TEST_CASE("screens only read the tables of the player's data") {
             for (const std::string& line : findings(read(entry.path()), what)) CHECK_MESSAGE(false, file, ": ", line);
     }
 }
+
+// One would be taken for the other, without a word from compiler or linker.
+TEST_CASE("no two headers define types of the same name") {
+    const std::regex space("namespace (\\S+) \\{"), type("(?:struct|class|enum class) ([\\w:]+)[^;{]*(?:\\{.*)?");
+    std::map<std::string, std::string> homes;
+    for (const char* folder : {"src", "practice/server"})
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+            const std::string file = entry.path().string();
+            if (!file.ends_with(".h")) continue;
+            std::ifstream text(file);
+            std::string within;
+            std::smatch found;
+            for (std::string line; std::getline(text, line);) {
+                if (std::regex_match(line, found, space)) within = found.str(1) + "::";
+                if (!std::regex_match(line, found, type)) continue;
+                const std::string name = within + found.str(1), home = homes.emplace(name, file).first->second;
+                CHECK_MESSAGE(home == file, name, " stands in ", home, " and ", file);
+            }
+        }
+}

@@ -14,7 +14,7 @@ namespace {
 constexpr int kWeaker = 2, kStronger = 2;  // levels; with more they would stand out among their neighbours
 constexpr int kTrials = 6;                 // battles that tell how it usually goes
 
-bool sendsScouts(const Stage& stage) {
+bool sendsScouts(const CampaignStage& stage) {
     for (const Value& place : stage.about["scouts"].rows())
         if (place.is(stage.place)) return true;
     return false;
@@ -81,7 +81,7 @@ std::string reasonFor(const BattlePlan& plan, const Exchange& exchange) {
 
 }  // namespace
 
-void scout(Call& call, const Stage& stage) {
+void scout(Call& call, const CampaignStage& stage) {
     if (!sendsScouts(stage) || !isOpen(call.lord, stage)) return;
     const bool isKnown = call.lord["scouted"][std::to_string(stage.id)].present();  // who grows later is better off
     if (isKnown || starsOf(call.lord, stage.id) > 0 || done(call.lord, lossesAt(stage.id)) > 0) return;
@@ -99,7 +99,7 @@ void scout(Call& call, const Stage& stage) {
     recordIn(call.lord, "scouted").set(std::to_string(stage.id), chosen);
 }
 
-std::string counselAfterDefeat(Call& call, const Stage& stage) {
+std::string counselAfterDefeat(Call& call, const CampaignStage& stage) {
     if (!sendsScouts(stage)) return {};
     const BattlePlan plan{.foes = foesFor(call.lord, stage), .own = fightersOf(call.lord, "1")};
     if (plan.own.size() < 2) return {};

@@ -8,7 +8,7 @@
 
 namespace qv {
 
-void scout(Call&, const Stage&);                      // looks at the lord once, when he first looks there
-std::string counselAfterDefeat(Call&, const Stage&);  // who should change places; empty: that would not help
+void scout(Call&, const CampaignStage&);                      // looks at the lord once, when he first looks there
+std::string counselAfterDefeat(Call&, const CampaignStage&);  // who should change places; empty: that would not help
 
 }  // namespace qv

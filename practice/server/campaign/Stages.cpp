@@ -25,7 +25,7 @@ int step(const Value& table, int stage) {
 }
 
 // What the data sets on a stage: [level, soldiers, [[hero, place] …], rank of soldiers].
-Value ownArmies(const Stage& stage) { return stage.about["armies"].at(stage.place - 1); }
+Value ownArmies(const CampaignStage& stage) { return stage.about["armies"].at(stage.place - 1); }
 
 std::vector<Fighter> standing(const Value& armies, int race, int shift) {
     std::vector<Fighter> fighters;
@@ -48,7 +48,7 @@ std::vector<Fighter> standing(const Value& armies, int race, int shift) {
 }
 
 // It grows with every stage, later more slowly; elite chapters rise faster.
-int levelOn(const Stage& stage) {
+int levelOn(const CampaignStage& stage) {
     const Value growth = data()["strength"]["level"];
     const int early = std::min(stage.number(), growth.at(2).integer()), late = stage.number() - early;
     return static_cast<int>(growth.at(0).num() + growth.at(1).num() * early + growth.at(3).num() * late) +
@@ -61,7 +61,7 @@ int freeCell(const std::vector<Fighter>& fighters, int from) {
 }
 
 // Who may stand beside a stage's leader: in elite chapters their leaders, and whoever lives around them.
-Value followersOf(const Stage& stage) {
+Value followersOf(const CampaignStage& stage) {
     if (!stage.elite) return stage.about["foes"];
     Value all = Value::list();
     for (const Value& other : stage.about["stages"].rows()) all.push(other.at(2));
@@ -71,12 +71,12 @@ Value followersOf(const Stage& stage) {
 
 }  // namespace
 
-std::string Stage::name() const {
+std::string CampaignStage::name() const {
     const Value row = about["stages"].at(place - 1);
     return elite ? row.at(0).text() : row.text();
 }
 
-int Stage::number() const {
+int CampaignStage::number() const {
     return elite ? about["after"].integer() * kStages + place * 2 + kEliteAhead + later
                  : (chapter - 1) * kStages + place;
 }
@@ -88,28 +88,28 @@ Value chapterOf(int id) {
     return {};
 }
 
-Stage stageOf(int id) {
-    Stage stage{id, id / 100, id % 100, id > 10000, chapterOf(id / 100)};
+CampaignStage stageOf(int id) {
+    CampaignStage stage{id, id / 100, id % 100, id > 10000, chapterOf(id / 100)};
     if (stage.place < 1 || stage.place > static_cast<int>(stage.about["stages"].size())) stage.about = {};
     return stage;
 }
 
 std::string lossesAt(int stage) { return "lost " + std::to_string(stage); }
 
-int staminaFor(const Stage& stage) { return data()["stamina"].integer() * (stage.elite ? 2 : 1); }
+int staminaFor(const CampaignStage& stage) { return data()["stamina"].integer() * (stage.elite ? 2 : 1); }
 
 std::string triesDeed(int stage) { return "elite " + std::to_string(stage); }
 
 int triesLeft(const Value& lord, int stage, double now) { return kTriesADay - doneToday(lord, triesDeed(stage), now); }
 
-Value whoJoins(const Value& lord, const Stage& stage) {
+Value whoJoins(const Value& lord, const CampaignStage& stage) {
     const Value joins = data()["joins"][std::to_string(stage.id)];
     return joins.present() ? forPeople(joins, isUndead(lord)) : Value();
 }
 
-Stage stageFor(const Value& lord, int id) {
+CampaignStage stageFor(const Value& lord, int id) {
     constexpr int kBehind = 6;  // stages, so that an old chapter stays the easier one
-    Stage stage = stageOf(id);
+    CampaignStage stage = stageOf(id);
     int furthest = 0;
     for (std::size_t chapter = 1; chapter <= data()["chapters"].size(); ++chapter)
         for (int place = 1; place <= kStages; ++place)
@@ -126,13 +126,13 @@ int starsOfChapter(const Value& lord, int chapter) {
     return stars;
 }
 
-int keyTo(const Stage& stage) {
+int keyTo(const CampaignStage& stage) {
     if (stage.place > 1) return stage.id - 1;
     const int before = stage.elite ? stage.about["after"].integer() : stage.chapter - 1;
     return before > 0 ? before * 100 + kStages : 0;
 }
 
-bool isOpen(const Value& lord, const Stage& stage) {
+bool isOpen(const Value& lord, const CampaignStage& stage) {
     const int key = keyTo(stage);
     return key == 0 || starsOf(lord, key) > 0;
 }
@@ -142,7 +142,7 @@ bool isPassed(const Value& lord, int chapter) {
     return starsOf(lord, chapter * 100 + stages) > 0;
 }
 
-int leaderOf(const Stage& stage) {
+int leaderOf(const CampaignStage& stage) {
     if (stage.elite) return static_cast<int>(stage.about["stages"].at(stage.place - 1).at(2).num());
     if (const Value own = ownArmies(stage); own.present()) return own.at(2).at(0).at(0).integer();
     const Value foes = stage.about["foes"];
@@ -153,7 +153,7 @@ int leaderOf(const Stage& stage) {
 
 namespace {
 
-std::vector<Fighter> armiesOf(const Stage& stage, int shift) {
+std::vector<Fighter> armiesOf(const CampaignStage& stage, int shift) {
     const Value strength = data()["strength"], foes = followersOf(stage);
     const int number = stage.number(), race = stage.about["race"].integer(9);
     const int level = std::max(1, levelOn(stage) + shift);
@@ -179,7 +179,7 @@ std::vector<Fighter> armiesOf(const Stage& stage, int shift) {
 
 }  // namespace
 
-std::vector<Fighter> foesOf(const Stage& stage, int shift, int order) {
+std::vector<Fighter> foesOf(const CampaignStage& stage, int shift, int order) {
     constexpr int kRows[kOrders][3] = {{0, 1, 2}, {1, 0, 2}, {0, 2, 1}, {2, 1, 0}, {1, 2, 0}, {2, 0, 1}};
     std::vector<Fighter> foes = armiesOf(stage, shift);
     for (Fighter& foe : foes) foe.cell += kRows[order][(foe.cell - 1) % 3] - (foe.cell - 1) % 3;
@@ -187,7 +187,7 @@ std::vector<Fighter> foesOf(const Stage& stage, int shift, int order) {
     return foes;
 }
 
-std::vector<Fighter> foesFor(const Value& lord, const Stage& stage) {
+std::vector<Fighter> foesFor(const Value& lord, const CampaignStage& stage) {
     const int again = std::max(0, done(lord, lossesAt(stage.id)) - 1);  // each further defeat helps more
     const Value scouted = lord["scouted"][std::to_string(stage.id)];
     return foesOf(
@@ -195,26 +195,28 @@ std::vector<Fighter> foesFor(const Value& lord, const Stage& stage) {
         std::clamp(scouted["order"].integer(), 0, kOrders - 1));
 }
 
-int fieldOf(const Stage& stage) {
+int fieldOf(const CampaignStage& stage) {
     const Value fields = stage.about["fields"];
     return fields.at(std::min(fields.size(), static_cast<std::size_t>(stage.place)) - 1).integer(1);
 }
 
-int goldOf(const Stage& stage) {
+int goldOf(const CampaignStage& stage) {
     return static_cast<int>(data()["gold"].at(0).num() + data()["gold"].at(1).num() * stage.number()) *
            (stage.elite ? 2 : 1);
 }
 
-int experienceOf(const Stage& stage) {
+int experienceOf(const CampaignStage& stage) {
     return static_cast<int>(data()["experience"].at(0).num() + data()["experience"].at(1).num() * stage.number());
 }
 
-Value potionOf(const Stage& stage) { return stage.about["potion"].present() ? stage.about["potion"] : Value(kPotion); }
+Value potionOf(const CampaignStage& stage) {
+    return stage.about["potion"].present() ? stage.about["potion"] : Value(kPotion);
+}
 
-int spoilsAtOnce(const Stage& stage) { return stage.elite ? 2 : 1; }
+int spoilsAtOnce(const CampaignStage& stage) { return stage.elite ? 2 : 1; }
 
 // Which of the data's spoils a stage may drop, with their chance in a hundred.
-Value spoilsOf(const Stage& stage) {
+Value spoilsOf(const CampaignStage& stage) {
     Value chosen = Value::list();
     const Value all = data()["spoils"];
     for (std::size_t i = 0; i < 4; ++i) {

@@ -77,7 +77,7 @@ void setPower(Value lord) {
 
 }  // namespace
 
-Building buildingOf(const Value& buildId, const Value& place) {
+PlacedBuilding buildingOf(const Value& buildId, const Value& place) {
     const int id = buildId.integer(), plot = place.integer();
     const Value kind = kindOf(id);
     const bool onField = kind["makes"].present();
@@ -86,7 +86,7 @@ Building buildingOf(const Value& buildId, const Value& place) {
     return {id, plot, kind};
 }
 
-int levelOf(const Value& lord, const Building& building) {
+int levelOf(const Value& lord, const PlacedBuilding& building) {
     if (building.place == 0) return lord["homemap"][std::to_string(building.id)]["level"].integer();
     const Value plot = lord["field"][std::to_string(building.place)];
     return plot["build_id"].is(building.id) ? plot["level"].integer() : 0;
@@ -94,7 +94,7 @@ int levelOf(const Value& lord, const Building& building) {
 
 bool isLocked(const Value& lord, const Value& building) { return lord["homemap"][building.text()]["is_open"].is(0); }
 
-void raise(Call& call, const Building& building) {
+void raise(Call& call, const PlacedBuilding& building) {
     const int level = levelOf(call.lord, building) + 1;
     if (building.place == 0) {
         call.lord["homemap"][std::to_string(building.id)].set("level", level);
@@ -108,23 +108,23 @@ void raise(Call& call, const Building& building) {
     tell(call, building.kind["name"].text() + (level == 1 ? "建造完成" : "升到了" + std::to_string(level) + "级"));
 }
 
-double costOf(const Building& building, int level, const std::string& money) {
+double costOf(const PlacedBuilding& building, int level, const std::string& money) {
     return rounded(
         building.kind["cost"][money].num() * std::pow(building.kind["growth"].num(1), std::max(0, level - 1)));
 }
 
-double plainTime(const Building& building, int level) {
+double plainTime(const PlacedBuilding& building, int level) {
     const Value time = building.kind["time"], late = practiceData("buildings")["late"];  // growth slows down then
     const int steps = std::max(0, level - 1), early = std::min(steps, late.at(0).integer() - 1);
     return std::round(
         time.at(0).num() * std::pow(time.at(1).num(1), early) * std::pow(late.at(1).num(), steps - early));
 }
 
-double buildTime(const Value& lord, const Building& building, int level) {
+double buildTime(const Value& lord, const PlacedBuilding& building, int level) {
     return std::max(1.0, std::round(plainTime(building, level) / (1 + gain(lord, "build"))));
 }
 
-std::vector<Need> needsOf(const Building& building, int level) {
+std::vector<Need> needsOf(const PlacedBuilding& building, int level) {
     std::vector<Need> needs;
     const Value rows = building.kind["needs"];
     for (const Value& row : rows.rows()) {

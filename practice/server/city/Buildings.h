@@ -10,28 +10,28 @@
 
 namespace qv {
 
-struct Building {
+struct PlacedBuilding {
     int id = 0, place = 0;
     Value kind;  // its row of the data; absent: there is no such building
 
     std::string key() const { return std::to_string(id) + "_" + std::to_string(place); }
 };
 
-Building buildingOf(const Value& buildId, const Value& place);  // as requests name it
-int levelOf(const Value& lord, const Building&);                // 0: not built
-bool isLocked(const Value& lord, const Value& building);        // until his castle has grown
-void raise(Call&, const Building&);                             // by one level, with all that follows
+PlacedBuilding buildingOf(const Value& buildId, const Value& place);  // as requests name it
+int levelOf(const Value& lord, const PlacedBuilding&);                // 0: not built
+bool isLocked(const Value& lord, const Value& building);              // until his castle has grown
+void raise(Call&, const PlacedBuilding&);                             // by one level, with all that follows
 
-double costOf(const Building&, int level, const std::string& money);  // of the step to the next level
-double plainTime(const Building&, int level);                         // seconds
-double buildTime(const Value& lord, const Building&, int level);      // with the help of council and research
+double costOf(const PlacedBuilding&, int level, const std::string& money);  // of the step to the next level
+double plainTime(const PlacedBuilding&, int level);                         // seconds
+double buildTime(const Value& lord, const PlacedBuilding&, int level);      // with the help of council and research
 
 // Buildings that must stand first, with the level they must have.
 struct Need {
-    Building building;
+    PlacedBuilding building;
     int level = 0;
 };
-std::vector<Need> needsOf(const Building&, int level);
+std::vector<Need> needsOf(const PlacedBuilding&, int level);
 
 double givenAt(const Value& gift, int level);  // a row of the data's `gives`
 

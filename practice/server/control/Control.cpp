@@ -78,7 +78,7 @@ Value raid(Call& call, const Words& words) {
 }
 
 Value setLevel(Call& call, const Words& words) {
-    const Building building = buildingOf(Value(words.at(1)), 0);
+    const PlacedBuilding building = buildingOf(Value(words.at(1)), 0);
     if (!building.kind["max"].present()) return refuse("没有这座建筑");
     const int wanted = std::min(static_cast<int>(words.num(2)), static_cast<int>(building.kind["max"].num()));
     for (int level = levelOf(call.lord, building); level < wanted; ++level) raise(call, building);

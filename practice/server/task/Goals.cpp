@@ -35,13 +35,13 @@ int bestLevel(const Value& lord, int building) {
 
 }  // namespace
 
-Progress progress(const Value& lord, const Value& goal) {
+GoalProgress progress(const Value& lord, const Value& goal) {
     const std::string kind = goal.at(0).text();
     const int second = goal.at(1).integer(), third = goal.at(2).integer();
     if (kind == "lord") return {lord["userdata"]["v_level"].integer(), second};
     if (kind == "level") return {bestLevel(lord, second), third};
     if (kind == "begun") {  // or finished
-        const Building building{second, 0, {}};
+        const PlacedBuilding building{second, 0, {}};
         const bool works = lord["queue"][kBuildQueue][building.key()].present();
         return {levelOf(lord, building) + (works ? 1 : 0) >= third ? 1 : 0, 1};
     }

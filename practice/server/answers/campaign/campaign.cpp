@@ -24,7 +24,7 @@ constexpr const char* kTired = "体力不足，6分钟恢复1点，也可以喝�
 const Value& data() { return practiceData("campaign"); }
 
 // What chance has brought; nobody who knows the stage already leaves it with nothing.
-Value dropped(Call& call, const Stage& stage, bool first) {
+Value dropped(Call& call, const CampaignStage& stage, bool first) {
     Value goods = Value::list();
     const Value all = spoilsOf(stage);
     for (const Value& row : all.rows())
@@ -35,7 +35,7 @@ Value dropped(Call& call, const Stage& stage, bool first) {
 }
 
 // Besides, when a stage is won for the first time.
-Value firstSpoils(Call& call, const Stage& stage) {
+Value firstSpoils(Call& call, const CampaignStage& stage) {
     const Value goods = stage.about["first"], hero = whoJoins(call.lord, stage);
     if (hero.present()) welcomeHero(call, hero.integer());
     addGoods(call, goods);
@@ -95,7 +95,7 @@ Value askForSoldiers(Call& call, std::string_view path) {
 
 Value fight(Call& call, int id) {
     settleBattle(call);  // first, since it gives stamina back
-    const Stage stage = stageFor(call.lord, id);
+    const CampaignStage stage = stageFor(call.lord, id);
     if (!stage.about.present() || !isOpen(call.lord, stage)) return refuse("请先通过前面的关卡");
     if (stage.elite && triesLeft(call.lord, id, call.now) <= 0) return refuse("今日挑战次数已用完");
     const int stamina = staminaFor(stage);
@@ -140,7 +140,7 @@ Value fight(Call& call, int id) {
 }
 
 // What helps him now: first the men who are missing at the front, then a better order.
-std::string afterDefeat(Call& call, const Stage& stage) {
+std::string afterDefeat(Call& call, const CampaignStage& stage) {
     const std::string told =
         missesWounded(call.lord) ? std::to_string(woundedOf(call.lord)) + "名伤兵还躺在医疗所，治好再战" : "";
     const std::string counsel = counselAfterDefeat(call, stage);
@@ -148,7 +148,7 @@ std::string afterDefeat(Call& call, const Stage& stage) {
 }
 
 Value won(Call& call, const Report& report) {
-    const Stage stage = stageFor(call.lord, report.about["id"].integer());
+    const CampaignStage stage = stageFor(call.lord, report.about["id"].integer());
     const bool first = starsOf(call.lord, stage.id) == 0, passed = isPassed(call.lord, stage.chapter);
     const Value result = spoils(call, report, kStars, experienceOf(stage), goldOf(stage));
     Value answer = Value{{"stage_type", stage.elite ? 2 : 1}, {"result", result}};
@@ -177,7 +177,7 @@ Value won(Call& call, const Report& report) {
 
 Value sweep(Call& call) {
     const Value number = call.parm["stage_id"];  // as elite stages are named
-    const Stage stage = stageFor(call.lord, (number.present() ? number : call.parm["id"]).integer());
+    const CampaignStage stage = stageFor(call.lord, (number.present() ? number : call.parm["id"]).integer());
     if (!stage.about.present() || starsOf(call.lord, stage.id) < kStars) return refuse("三星通关后才能扫荡");
     const int left = triesLeft(call.lord, stage.id, call.now);
     if (stage.elite && left <= 0) return refuse("今日挑战次数已用完");

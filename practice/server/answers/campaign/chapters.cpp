@@ -93,7 +93,7 @@ Value stages(Call& call) {
     if (!about.present() || chapter > 100) return refuse("没有这一章");
     Value rows = Value::list();
     for (int place = 1; place <= kStages; ++place) {
-        const Stage stage = stageOf(chapter * 100 + place);
+        const CampaignStage stage = stageOf(chapter * 100 + place);
         const int stars = starsOf(call.lord, stage.id);
         const bool open = isOpen(call.lord, stage);
         rows.push(
@@ -120,7 +120,7 @@ Value stages(Call& call) {
 
 // What a victory may bring, with its chance, and what it brings if nothing else; before all that, what the first one
 // will.
-Value spoilFaces(const Value& lord, const Stage& stage) {
+Value spoilFaces(const Value& lord, const CampaignStage& stage) {
     Value goods = Value::list(), rates = Value::list();
     const auto add = [&](const Value& row, const std::string& rate) {
         goods.push(row);
@@ -144,7 +144,7 @@ Value spoilFaces(const Value& lord, const Stage& stage) {
 }
 
 // What a lord wants to know before he goes: how strong they are, and which troops they have.
-Value foesInShort(const Value& lord, const Stage& stage) {
+Value foesInShort(const Value& lord, const CampaignStage& stage) {
     double power = 0;
     std::string troops;
     for (const Fighter& foe : foesFor(lord, stage)) {
@@ -161,7 +161,7 @@ Value foesInShort(const Value& lord, const Stage& stage) {
 }
 
 Value stageInfo(Call& call) {
-    const Stage stage = stageOf(call.parm["id"].integer());
+    const CampaignStage stage = stageOf(call.parm["id"].integer());
     if (!stage.about.present() || stage.elite) return refuse("没有这一关");
     scout(call, stage);
     return reply(
@@ -185,7 +185,7 @@ Value eliteStages(Call& call) {
     Value rows = Value::list();
     int select = 1;
     for (int place = 1; place <= static_cast<int>(places.size()); ++place) {
-        const Stage stage = stageFor(call.lord, chapter * 100 + place);
+        const CampaignStage stage = stageFor(call.lord, chapter * 100 + place);
         const bool open = isOpen(call.lord, stage);
         if (open) select = place;
         const Value foes = foesInShort(call.lord, stage);
@@ -193,7 +193,7 @@ Value eliteStages(Call& call) {
         std::string about = places.at(place - 1).at(1).text() + "\n[color=#FF6A52]敌方战力" + foes["power"].text() +
                             "\n" + foes["troops"].text() + "[/color]";
         if (!open) {
-            const Stage key = stageOf(keyTo(stage));
+            const CampaignStage key = stageOf(keyTo(stage));
             about += "\n先拿下" + key.about["name"].text() + "的“" + key.name() + "”";
         }
         row.merge(

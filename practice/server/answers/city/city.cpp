@@ -24,14 +24,14 @@ constexpr std::string_view kStart = "/building/start", kStartListed = "/building
                            kCancel = "/building/cancel", kSupply = "/building/supply";
 constexpr const char* kHighest = "已达到最高等级";
 
-Building wanted(const Call& call) { return buildingOf(call.parm["build_id"], call.parm["pos"]); }
-Value parmOf(const Building& building) { return Value{{"build_id", building.id}, {"pos", building.place}}; }
+PlacedBuilding wanted(const Call& call) { return buildingOf(call.parm["build_id"], call.parm["pos"]); }
+Value parmOf(const PlacedBuilding& building) { return Value{{"build_id", building.id}, {"pos", building.place}}; }
 
-Work workOn(const Value& lord, const Building& building) {
+Work workOn(const Value& lord, const PlacedBuilding& building) {
     return {std::string(kBuildQueue), lord["queue"][kBuildQueue][building.key()]};
 }
 
-bool mayBuildHere(const Value& lord, const Building& building) {
+bool mayBuildHere(const Value& lord, const PlacedBuilding& building) {
     if (building.place == 0) return building.kind["max"].present() && !isLocked(lord, building.id);
     const Value there = lord["field"][std::to_string(building.place)]["build_id"];
     return !there.present() || there.is(building.id);
@@ -45,7 +45,7 @@ std::string shortText(double amount) {
 }
 
 // Caption, value and gain of the next level, if there is one.
-Value whatItBrings(const Building& building, int level) {
+Value whatItBrings(const PlacedBuilding& building, int level) {
     Value lines = Value::list();
     const bool grows = level < building.kind["max"].integer();
     const Value gives = building.kind["gives"];
@@ -61,7 +61,7 @@ Value whatItBrings(const Building& building, int level) {
     return lines;
 }
 
-Conditions conditionsOf(const Value& lord, const Building& building, int level) {
+Conditions conditionsOf(const Value& lord, const PlacedBuilding& building, int level) {
     Conditions result;
     for (const Need& need : needsOf(building, level)) result.building(lord, need);
     for (const char* money : kProduce) result.money(lord, money, costOf(building, level, money));
@@ -75,7 +75,7 @@ Value workButtons(const Work& work) {
          button("加 速", request(serverApi::building_queue_upspeed_shop, parm), 1)});
 }
 
-Value panelOf(const Value& lord, const Building& building) {
+Value panelOf(const Value& lord, const PlacedBuilding& building) {
     const int level = levelOf(lord, building), max = building.kind["max"].integer();
     Value panel = Value::record(
         {{"curr",
@@ -122,7 +122,7 @@ Value panelOf(const Value& lord, const Building& building) {
 }
 
 Value showPanel(Call& call) {
-    const Building building = wanted(call);
+    const PlacedBuilding building = wanted(call);
     if (!building.kind.present() || !mayBuildHere(call.lord, building)) return refuse("这里不能建造");
     return reply(panelOf(call.lord, building));
 }
@@ -138,7 +138,7 @@ Value grown(const Value& plot) {
 }
 
 // The plot as it is now, for the field screen; nothing for the city, which redraws from its own table.
-Value withPlot(Value data, const Value& lord, const Building& building) {
+Value withPlot(Value data, const Value& lord, const PlacedBuilding& building) {
     const std::string place = std::to_string(building.place);
     Value plot = lord["field"][place];
     if (!plot.present()) plot = Value{{"bg", 1}, {"pos", building.place}};
@@ -147,7 +147,7 @@ Value withPlot(Value data, const Value& lord, const Building& building) {
 }
 
 Value start(Call& call) {
-    const Building building = wanted(call);
+    const PlacedBuilding building = wanted(call);
     if (!building.kind.present() || !mayBuildHere(call.lord, building)) return refuse("这里不能建造");
     const int level = levelOf(call.lord, building);
     const Conditions conditions = conditionsOf(call.lord, building, level);
@@ -185,7 +185,7 @@ Value cancel(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (work.type != kBuildQueue) return refuse("该队列已完成");
     if (const Value question = askFirst(call, kCancel, kHalfIsLost); question.present()) return question;
-    const Building building = buildingOf(work.entry["build_id"], work.entry["pos"]);
+    const PlacedBuilding building = buildingOf(work.entry["build_id"], work.entry["pos"]);
     const int level = levelOf(call.lord, building);
     for (const std::string money : kProduce) addMoney(call.lord, money, std::floor(costOf(building, level, money) / 2));
     endWork(call.lord, work);
@@ -196,7 +196,7 @@ Value cancel(Call& call) {
 
 // Buildings of the field make room for others, once the lord has said so twice.
 Value pullDown(Call& call) {
-    const Building building = buildingOf(call.parm["build_id"], call.parm["pos"]);
+    const PlacedBuilding building = buildingOf(call.parm["build_id"], call.parm["pos"]);
     if (building.place == 0 || levelOf(call.lord, building) == 0) return refuse("这里没有可以拆除的建筑");
     if (workOn(call.lord, building).entry.present()) return refuse("正在施工");
     if (!call.parm[wishSys::kSure].sameText("1")) {
@@ -220,7 +220,7 @@ Value pullDown(Call& call) {
 Value wayToRaise(int building) { return jump(gameSys::kJump_Action_91, Value{{"build_id", building}}); }
 
 // To the building that has to grow first, or to goods that bring what the stores lack.
-Value wayToWhatLacks(const Conditions& conditions, const Building& building) {
+Value wayToWhatLacks(const Conditions& conditions, const PlacedBuilding& building) {
     for (const Value& row : conditions.rows.rows())
         if (row["reach"].is(0)) return button("前 往", wayToRaise(row["build_id"].integer()));
     return button("补 充", request(kSupply, parmOf(building)));
@@ -231,7 +231,7 @@ Value buildingList(Call& call) {
     Value list = Value::list();
     const Value kinds = practiceData("buildings")["city"];
     for (const Value& row : kinds.rows()) {
-        const Building building = buildingOf(row["id"], {});
+        const PlacedBuilding building = buildingOf(row["id"], {});
         if (!building.kind["max"].present() || isLocked(call.lord, row["id"])) continue;
         const int level = levelOf(call.lord, building);
         Value about = face(faceKind::kBuilding, building.id, building.kind["name"].text());
@@ -269,7 +269,7 @@ Value buildingList(Call& call) {
 }
 
 // The list tells no prices: he hears them before most of a store goes.
-Value askForMost(const Call& call, const Building& building) {
+Value askForMost(const Call& call, const PlacedBuilding& building) {
     std::string price;
     bool isMost = false;
     for (const char* money : kProduce) {
@@ -289,7 +289,7 @@ Value startListed(Call& call) {
 
 // Goods that bring what the stores lack for a listed building, and the list as it is by now.
 Value supply(Call& call) {
-    const Building building = wanted(call);
+    const PlacedBuilding building = wanted(call);
     Value answer = buildingList(call);
     for (const Value& row : conditionsOf(call.lord, building, levelOf(call.lord, building)).rows.rows()) {
         if (row["cost_num"].num() <= moneyOf(call.lord, row["cid"].text())) continue;
@@ -302,7 +302,7 @@ Value supply(Call& call) {
 
 // All levels of a building in one table.
 Value levelTable(Call& call) {
-    const Building building = buildingOf(call.parm["build_id"], {});
+    const PlacedBuilding building = buildingOf(call.parm["build_id"], {});
     const Value kind = building.kind.present() ? building.kind : buildingOf(call.parm["build_id"], 1).kind;
     if (!kind.present()) return refuse("没有这座建筑");
     const Value gives = kind["gives"];
@@ -338,7 +338,7 @@ Value choices(Call& call) {
     Value list = Value::list();
     const Value kinds = practiceData("buildings")["field"];
     for (const Value& row : kinds.rows()) {
-        const Building building = buildingOf(row["id"], call.parm["pos"]);
+        const PlacedBuilding building = buildingOf(row["id"], call.parm["pos"]);
         if (!building.kind.present()) return refuse("没有这块地");
         list.push(
             {{"build_id", building.id},

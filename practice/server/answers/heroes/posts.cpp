@@ -24,7 +24,7 @@ constexpr std::string_view kAppoint = "/master/do_appoint";
 constexpr int kPutsOut = 500;  // gold
 constexpr int kPoorest = 1;    // a hero's quality
 
-Building hallOf(const std::string& name) {
+PlacedBuilding hallOf(const std::string& name) {
     return buildingOf(name == "wall" ? gameSys::kBUILD_ID_CHENGQIANG : gameSys::kBUILD_ID_NEIZHENGTING, {});
 }
 

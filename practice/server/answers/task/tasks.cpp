@@ -77,7 +77,7 @@ Value wayOf(const Value& lord, const Value& task) {
     Value way = task["way"].copy();
     if (way["target"].is(taskSys::BuidingUpgradeCtrl_SJ_ID) && isWorkedOn(lord, way["build_id"]))
         return button("前 往", jump(gameSys::kJump_Action_94));  // where he sees how long it takes
-    if (const Progress now = progress(lord, task["goal"]); way["num"].present() && !now.reached())
+    if (const GoalProgress now = progress(lord, task["goal"]); way["num"].present() && !now.reached())
         way.set("num", now.need - now.have);  // those who are still missing
     if (way["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID))
         return button("前 往", request(kErrandWay, Value{{"deed", "hunt"}}));
@@ -88,7 +88,7 @@ Value wayOf(const Value& lord, const Value& task) {
 }
 
 Value rowOf(const Value& lord, const Value& task) {
-    const Progress now = progress(lord, task["goal"]);
+    const GoalProgress now = progress(lord, task["goal"]);
     const Value shown = task["face"];
     return Value::record(
         {{"tid", task["tid"]},
@@ -102,7 +102,7 @@ Value rowOf(const Value& lord, const Value& task) {
 }
 
 bool lacksGoods(const Value& lord, const Value& wanted) {
-    Building building = buildingOf(wanted, {});
+    PlacedBuilding building = buildingOf(wanted, {});
     if (!building.kind.present()) building = buildingOf(wanted, plotFor(lord, wanted));
     return std::ranges::any_of(kProduce, [&](const char* money) {
         return building.kind.present() && moneyOf(lord, money) < costOf(building, levelOf(lord, building), money);

@@ -143,7 +143,7 @@ bool teach(Call& call, const Value& step) {
 Value guideOf(const Value& lord, const Value& step) {
     const Value guide = step["guide"];
     if (Value parm = guide["recruit_army"]["parm"]; parm["num"].present()) {
-        const Progress now = progress(lord, step["until"]);
+        const GoalProgress now = progress(lord, step["until"]);
         parm.set("num", now.need - now.have);
     }
     return guide;
