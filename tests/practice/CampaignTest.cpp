@@ -78,12 +78,18 @@ TEST_CASE("who is asked before a fight has changed nothing yet, his line-up neit
     player.begin();
     Value lord = player.server.world().lordNamed("云中客");
     lord["userdata"]["ap1"].set("value", 100);
-    SUBCASE("there are no beds for those who will be wounded") { lord.set("wounded", Value{{"101", 195}}); }
-    SUBCASE("his hero goes alone") {}
     const Value team = lord["teams"]["1"];
+    std::string men = "_0_0", why = "大半英雄没有带上士兵";
+    SUBCASE("his hero goes alone") {}
+    SUBCASE("he goes alone, as his men lie in all the beds") { lord.set("wounded", Value{{"101", 195}}); }
+    SUBCASE("there are no beds for those who will be wounded") {
+        lord.set("wounded", Value{{"101", 195}});
+        men = "_" + team["1"].at(1).text() + "_1", why = "医疗所快住满了";
+    }
     Value parm = id(101);
-    parm.set("team_index", "5_" + team["1"].at(0).text() + "_0_0");
+    parm.set("team_index", "5_" + team["1"].at(0).text() + men);
     const Value asked = player.ask(serverApi::fight_stage_normal, parm);
+    CHECK(asked["msg"]["content"].text().starts_with(why));
     CHECK_FALSE(asked["fight"].present());
     CHECK(lord["userdata"]["ap1"]["value"].is(100));
     CHECK(lord["teams"]["1"].same(team));

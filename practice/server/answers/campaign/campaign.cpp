@@ -101,11 +101,12 @@ Value fight(Call& call, int id) {
     const int stamina = staminaFor(stage);
     if (call.lord["userdata"]["ap1"]["value"].num() < stamina) return refuse(kTired);
     const std::string_view path = stage.elite ? serverApi::fight_stage_copy : serverApi::fight_stage_normal;
-    if (const Value question = askForBeds(call, path); question.present()) return question;
     const Value team = call.lord["teams"]["1"];
     if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
         if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
-    if (const Value question = askForSoldiers(call, path); question.present()) {
+    Value question = askForSoldiers(call, path);  // first: one yes answers both, and few men need few beds
+    if (!question.present()) question = askForBeds(call, path);
+    if (question.present()) {
         call.lord["teams"].set("1", team);  // only a fight changes it
         return question;
     }
