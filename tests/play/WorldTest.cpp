@@ -203,11 +203,19 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
     WorldCtrl& page = player.page();
     const SIdx old{USER_DATA["world_loc"].integer()};
     addItems(player.server().world().lordNamed("云中客"), practiceData("world")["moving"].integer(), 1);
+    bool helped = false;
+    SUBCASE("it is empty") {}
+    SUBCASE("helpers stay in it") {
+        helped = true;
+        player.server().lastLord().set("helpers", Value::list({Value{{"rival", 1}, {"until", 0}}}));
+    }
     player.tap(Vec2{400, 225});
     player.tap("迁城");
     CHECK(player.sees("movingitem"));
     findGround(player);
     player.tap("迁城");
+    CHECK(player.sees("援军会就此离开") == helped);
+    if (helped) player.tap("确定");
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
     CHECK_FALSE(player.sees("movingitem"));
