@@ -223,7 +223,10 @@ TEST_CASE(
 
     host.erase("peace");
     lord.set("peace", visitor.server.now() + 3600);  // which he would lose
-    CHECK(visitor.ask(kSetOut, {{"type", kRaiding}, {"id", city}})["msg"]["button"].size() == 2);
+    lord.set("wounded", Value{{"101", 195}});        // one yes is for both
+    const std::string asked = visitor.ask(kSetOut, {{"type", kRaiding}, {"id", city}})["msg"]["content"].text();
+    for (const char* warning : {"保护就结束了", "快住满了"}) CHECK(asked.find(warning) != std::string::npos);
+    lord.erase("wounded");
     CHECK(visitor.ask(kSetOut, {{"type", kRaiding}, {"id", city}, {"sure", 1}})["c_action"].present());
 
     const Value late = attacks()["world"]["queue_info"];

@@ -41,6 +41,7 @@ int soldiersOf(const Value& lord);  // in the city, under way and in training
 int roomForTroops(const Value& lord);
 int woundedOf(const Value& lord);
 void layUp(Call&, const std::string& cid, int number);  // wounded men; who finds no bed in the infirmary is lost
-Value askForBeds(const Call&, std::string_view path);   // before a battle, if some would be; absent: nothing to ask
+// Before a battle, if some would be, or something else warns him of it. Absent: there is nothing to ask.
+Value askForBeds(const Call&, std::string_view path, const std::string& warning = {});
 
 }  // namespace qv

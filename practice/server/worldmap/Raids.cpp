@@ -272,10 +272,10 @@ double peaceOf(const Value& lord, double now) {
     return isGateOpen(lord) ? std::max(0.0, lord["peace"].num() - now) : kDay;
 }
 
-Value askForPeace(const Call& call, std::string_view path, const Owner& attacked) {
+std::string peaceAtStake(const Call& call, const Owner& attacked) {
     if (!isLord(attacked) || call.lord["peace"].num() <= call.now) return {};
     const std::string name = attacked.lord["userdata"]["nickname"].text(rivalOf(attacked.rival).name);
-    return askFirst(call, path, "你的城还在和平保护之中。攻打" + withoutBrackets(name) + "，保护就结束了");
+    return "你的城还在和平保护之中。攻打" + withoutBrackets(name) + "，保护就结束了。\n";
 }
 
 std::string peaceInWords(const Value& lord, double now) {

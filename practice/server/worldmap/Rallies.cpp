@@ -299,8 +299,8 @@ Value join(Call& call, Value guild) {
     const Land land = landAt(call, rally["place"].integer());
     if (land.kind == LandKind::None) return refuse("目标已经被击败");
     if (const std::string why = tooMany(call); !why.empty()) return refuse(why);
-    if (const Value question = askForPeace(call, kJoin, land.owner); question.present()) return question;
-    if (const Value question = askForBeds(call, kJoin); question.present()) return question;
+    if (const Value question = askForBeds(call, kJoin, peaceAtStake(call, land.owner)); question.present())
+        return question;
     const Value army{
         {"type", kJoining},
         {"id", rally["place"]},

@@ -160,9 +160,8 @@ Value setOut(Call& call) {
     if (const std::string why = refusal(type, call, land, place); !why.empty())
         return tellPlace(call, place), refuse(why);
     if (const std::string why = tooMany(call); !why.empty()) return refuse(why);
-    if (const Value question = fights(type) ? askForPeace(call, kSetOut, land.owner) : Value(); question.present())
-        return question;
-    if (const Value question = fights(type) ? askForBeds(call, kSetOut) : Value(); question.present()) return question;
+    const Value question = fights(type) ? askForBeds(call, kSetOut, peaceAtStake(call, land.owner)) : Value();
+    if (question.present()) return question;
     if (type == kSupporting) return transport(call, land, place);
     if (type == kHelping && !call.parm["chosen"].present()) return quarters(call, land, place);
     Value data = Value{{"type", type}, {"id", place}};
