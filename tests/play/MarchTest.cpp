@@ -6,12 +6,14 @@
 #include "app/server/qvHttpRequestManager.h"
 #include "app/world/March.h"
 #include "app/world/worldSys.h"
+#include "constant/mapScreen.h"
 #include "constant/serverApi/guild.h"
 #include "constant/serverApi/world.h"
 #include "play/Mates.h"
 #include "play/Raided.h"
 #include "play/Wounded.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
@@ -283,6 +285,19 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
     CHECK_FALSE(player.sees("召回"));
     player.wait(100);
     CHECK(player.allHome());
+}
+
+TEST_CASE("what an army's row asks for opens also while the map follows that army") {
+    Marshal player;
+    player.server().on(kHurry, [](Call&) { return reply({{"type", mapScreen::kUserInfo}}); });
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
+    player.tap("采集");
+    player.wait(1);
+    player.setOut("采集");
+    player.tap("采集行军");
+    player.wait(1);
+    player.tap("word_bs_41");
+    CHECK(player.waitFor("个人信息"));
 }
 
 TEST_CASE("a monster that has made an end of an army strolls on") {

@@ -64,6 +64,7 @@ void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
     const Value action = withParm(event, "id", id);
     if (event["action"].is(1)) {
         wish_ = event["url"].text() + action["parm"].json();
+        tips_ = page_.getMap().openTips();
         page_.sendRequestURl(event["url"].text(), action["parm"], [this, done, wish = wish_](const Value& reply) {
             if (wish == wish_ && !hasGoneOn()) open(reply["data"]["type"].integer(), reply, done);
         });
@@ -73,7 +74,8 @@ void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
 }
 
 bool MapEventMgr::hasGoneOn() const {
-    return gqvLayerManager().topLayer() != &page_ || page_.child(kMarker) || page_.getMap().isAsked();
+    const MapTips* tips = page_.getMap().openTips();
+    return gqvLayerManager().topLayer() != &page_ || page_.child(kMarker) || (tips && tips != tips_);
 }
 
 bool MapEventMgr::open(int code, const Value& reply, const Done& done) {

@@ -11,6 +11,7 @@
 
 namespace qv {
 
+class MapTips;
 class WorldCtrl;
 
 Value eventFor(const Value& march, const Value& event);  // a button's template, meant for that march
@@ -37,7 +38,8 @@ private:
     Node& showMarker(const Value& cell, SIdx start, MovingHomeOptions);
 
     WorldCtrl& page_;
-    std::string wish_;  // the newest one: only its answer opens a screen
+    std::string wish_;               // the newest one: only its answer opens a screen
+    const MapTips* tips_ = nullptr;  // that were open then, as over an army that the map follows
 };
 
 }  // namespace qv

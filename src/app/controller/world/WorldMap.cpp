@@ -236,6 +236,10 @@ qvButton* WorldMap::getCurrentTiledBT(std::size_t n) const {
     return tips && n < tips->tipButtons().size() ? tips->tipButtons()[n] : nullptr;
 }
 
+const MapTips* WorldMap::openTips() const {
+    return tiledBts_ ? static_cast<const MapTips*>(tiledBts_.get()) : marchTips_.get();
+}
+
 bool WorldMap::isAskedNear(Vec2 screen) const {
     constexpr float kReach = 240;  // of the buttons, and of what might lie over them
     for (const MapTips* tips : {static_cast<MapTips*>(tiledBts_.get()), static_cast<MapTips*>(marchTips_.get())})

@@ -50,9 +50,9 @@ public:
     void refreshed(SIdx);      // its record came
     void landCame();
     void removeTanchuButtons();
-    qvButton* getCurrentTiledBT(std::size_t n) const;         // of the open tip, from 0
-    bool isAsked() const { return tiledBts_ || marchTips_; }  // what shall be done there
-    bool isAskedNear(Vec2 screen) const;                      // the buttons of an open tip stand there
+    qvButton* getCurrentTiledBT(std::size_t n) const;  // of the open tip, from 0
+    const MapTips* openTips() const;                   // of a place or an army; null: none asks what shall be done
+    bool isAskedNear(Vec2 screen) const;               // the buttons of an open tip stand there
 
     // Armies
     void showInfoQueue(const Value& march);  // follows it
