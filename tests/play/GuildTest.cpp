@@ -368,6 +368,12 @@ TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and
     player.wait(2);
     CHECK(player.sees("使用公会荣誉购买了"));
     player.tap("btn_close");
+    player.tap("购买记录");
+    player.tap("兑 换");  // before the answer
+    player.wait(2);
+    CHECK_FALSE(player.sees("使用公会荣誉购买了"));
+    player.tap("商 店");
+    player.wait(2);
 
     player.tap("加速5分钟");
     REQUIRE(player.waitFor("购买数量"));

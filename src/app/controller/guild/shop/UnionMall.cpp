@@ -143,8 +143,8 @@ void UnionMall::press(const Value& goods) {
 }
 
 void UnionMall::showLog() {
-    askToShow(*this, serverApi::guild_guild_exec_buy_log, Value{{"type", tab()}}, [tab = tab()](const Value& data) {
-        gqvLayerManager().push(std::make_unique<UnionMallLogPop>(data, tab));
+    ask(serverApi::guild_guild_exec_buy_log, Value{{"type", tab()}}, [this](const Value& data) {
+        if (isOnTop(*this)) gqvLayerManager().push(std::make_unique<UnionMallLogPop>(data, tab()));
     });
 }
 

@@ -32,8 +32,8 @@ CollectionCtrl::CollectionCtrl(Callback<const Value&> visit) : TabPopup("Collect
         .forget = [this](const Value& place) { forget(place); },
         .edit =
             [this](const Value& place) {
-                askToShow(*this, serverApi::world_show_fav, Value{{"id", place["id"]}}, [](const Value& data) {
-                    pushScreen("LikeView", data);
+                ask(serverApi::world_show_fav, Value{{"id", place["id"]}}, [this](const Value& data) {
+                    if (isOnTop(*this)) pushScreen("LikeView", data);
                 });
             },
         .share =
