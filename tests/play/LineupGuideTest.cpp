@@ -8,8 +8,10 @@
 #include "constant/serverApi/fight.h"
 #include "constant/serverApi/game.h"
 #include "constant/serverApi/world.h"
+#include "engine/Stage.h"
 #include "play/LineupPage.h"
 #include "play/Newcomer.h"
+#include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
 
 using namespace qv;
@@ -29,6 +31,19 @@ TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to s
     CHECK(findHero(player.server().lastLord(), standsOn(player, "3"))["cid"].is(120));
     player.tap(kBack);
     CHECK(player.waitFor("ico_zhan_0"));
+}
+
+TEST_CASE("the row of heroes can be scrolled again once the new one stands in his place") {
+    Player player;
+    for (const int cid : heroKinds(false)) giveHero(player, cid);
+    const HeroKind wanted = heroKind(heroKinds(false).at(6));
+    GUIDE_DATA.set("team_hero", Value{{"parm", {{"force", 0}, {"pos", 3}, {"card_id", wanted.cid}}}});
+    openPage(player);
+    const Vec2 there = findOnScreen(Stage::get(), wanted.name, Reach::Visible).at(0).middle;
+    player.drag(there, kThird);
+    REQUIRE(player.sees(kSave));
+    player.drag(there, there + Vec2{200, 0});
+    CHECK_FALSE(player.sees(wanted.name));
 }
 
 TEST_CASE("a hand that only shows a new hero's place keeps nobody from arming the others, or from leaving") {

@@ -16,8 +16,8 @@ public:
 
     void show(const Value& heroes);  // those with `active` 1 stand somewhere already
     void refresh() { list_->refresh(); }
-    void holdStill() { still_ = true, list_->setDragging(false); }  // for good: nobody scrolls away from the tutorial
-    Node* bring(const Value& cid);                                  // into sight; null: he is not here, or not free
+    void holdStill(bool still) { still_ = still, list_->setDragging(!still); }  // nobody scrolls away from the tutorial
+    Node* bring(const Value& cid);  // into sight; null: he is not here, or not free
 
     std::function<void(Vec2 screen)> carried{};
     std::function<void(Vec2 screen, const Value& hero)> dropped{};

@@ -237,6 +237,7 @@ void LineupTeamCtrl::guidePlacing() {
     if (hand_) {
         hand_.get()->remove();
         gqvGuideManager().clear();
+        shelf_->holdStill(false);
     }
     const Value wanted = qvGuideManager::getGuide(kGUIDE_ID_TEAM_HERO)["parm"];
     const int place = wanted["pos"].integer();
@@ -244,7 +245,7 @@ void LineupTeamCtrl::guidePlacing() {
     if (!team_.takes(place, {{"cid", wanted["card_id"]}})) return;  // he could not let go of him
     const Node* hero = shelf_->bring(wanted["card_id"]);
     if (!hero) return;
-    shelf_->holdStill();
+    shelf_->holdStill(true);
     const Rect from = hero->screenBox();
     if (!wanted["force"].is(0)) {
         gqvGuideManager().createCoverByRect({.rect = from, .noClear = true});
