@@ -219,7 +219,7 @@ void EmailCtrl::readOn() {
     choose(letter);
 }
 
-// Whoever opens the mailbox anew, after a battle that was watched or a lost answer, finds it like this.
+// Whoever comes back from a battle that he has watched finds the mailbox like this.
 void EmailCtrl::keepSpot() {
     again = [spot = Spot{tab(), chosen_["mid"], notLoaded(), tableView_->offset().y}] {
         return std::make_unique<EmailCtrl>(spot);
