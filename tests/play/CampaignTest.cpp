@@ -9,8 +9,10 @@
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
+#include "constant/serverApi/award.h"
 #include "constant/serverApi/game.h"
 #include "play/Conquest.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/control/Control.h"
 
 using namespace qv;
@@ -133,9 +135,20 @@ TEST_CASE("the stars of a chapter open a chest, once") {
     conquer(player, 0, {3, 3, 3});
     enterFirstChapter(player);
     player.tap("box_1_1");
-    player.tap("领取");
-    REQUIRE(player.waitFor("text_gxhd"));
-    player.tap(Vec2{20, 20});
+    SUBCASE("as he hears") {
+        player.tap("领取");
+        REQUIRE(player.waitFor("text_gxhd"));
+        player.tap(Vec2{20, 20});
+    }
+    SUBCASE("as the page shows, for the answer is lost") {
+        const BaseCtrl* page = gqvLayerManager().getTopPage();
+        player.server().trouble(serverApi::award_get_star_award, Trouble::Cut);
+        player.tap("领取");
+        REQUIRE(player.waitFor("是否重新连接"));
+        player.tap("取消");
+        player.wait(1);
+        CHECK(gqvLayerManager().topLayer() == page);
+    }
     CHECK(player.sees("box_1_2"));
 }
 

@@ -1,6 +1,7 @@
 #include "app/controller/campaign/StageListCtrl.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/controller/campaign/Chapters.h"
 #include "app/controller/campaign/MagicBook.h"
@@ -107,6 +108,9 @@ void StageListCtrl::requestData() {
 }
 
 void StageListCtrl::createMapView(const Value& data) {
+    for (StageFigure* old : std::exchange(stages_, {})) old->remove();
+    if (chests_) chests_->remove();
+    if (Node* old = std::exchange(book_, nullptr)) old->remove();
     addStages(data["list"]);
     chests_ = place<StarAwardCtrl>(*this, {Stage::get().view().w / 2, 0}, kByBottom, data);
     chests_->setZ(10);
@@ -114,16 +118,10 @@ void StageListCtrl::createMapView(const Value& data) {
     if (book.present()) addBook(book);
     lightNextStage();
     if (tables::takePrize() && book.present()) showChapterCleared(*this, book);
-    if (StageFigure* wanted = figure(parmData_["sub_stage_id"])) {
+    if (StageFigure* wanted = figure(std::exchange(parmData_, {})["sub_stage_id"])) {
         centre(*wanted);
         wanted->open();
     }
-}
-
-// Chests may have been opened. The painting stays where it was left.
-void StageListCtrl::askAnew() {
-    closeSelf();
-    gqvLayerManager().push(std::make_unique<StageListCtrl>(selStageData_, Value{{"fromFightOver", 1}}));
 }
 
 // What lies lower on the painting is nearer. The first stage that is still hidden ends the way.
@@ -145,7 +143,7 @@ void StageListCtrl::addStages(const Value& stages) {
 }
 
 void StageListCtrl::addBook(const Value& book) {
-    place<FaceButton>(
+    book_ = place<FaceButton>(
         *this, {Stage::get().view().w - 20, 20}, kByBottomRight, book,
         FaceOptions{.callback = [this, book] { showMagicBook(*this, book); }, .noTips = true});
 }

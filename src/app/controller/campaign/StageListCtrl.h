@@ -21,7 +21,7 @@ public:
     void freeMemory() override;
 
 private:
-    void askAnew() override;
+    void askAnew() override { requestData(); }  // chests may have been opened
     void addHeader();
     void addNextChapter(const Value& id);
     void addPainting();
@@ -39,6 +39,7 @@ private:
     Node* painting_ = nullptr;  // in its own measure
     std::vector<StageFigure*> stages_;
     StarAwardCtrl* chests_ = nullptr;
+    Node* book_ = nullptr;
 };
 
 }  // namespace qv
