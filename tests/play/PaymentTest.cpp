@@ -67,9 +67,9 @@ TEST_CASE("a store purchase is finished only when the game server has credited i
     Shop shop;
     bool credits = false;
     int finished = 0;
-    const std::string notify = "http://" + shop.player.server().host() + "/notify";
+    const std::string notify = "http://" + shop.player.server().host() + "/pay/notify";
     USER_DATA.set("pay_notify", notify);
-    shop.player.server().onOpen("/notify", [&](const Value& parm) {
+    shop.player.server().onOpen("/pay/notify", [&](const Value& parm) {
         CHECK(parm["receiptData"].text() == "r=1&2");
         return Value::record({{"ok", credits ? 1 : 0}});
     });
@@ -93,9 +93,21 @@ TEST_CASE("a store purchase is finished only when the game server has credited i
     CHECK(shop.status.text() == "0");
     CHECK(finished == 0);
     credits = true;
-    SDKManager::get().setLoginServer();  // the next login
-    shop.player.wait(1);
-    CHECK(finished == 1);
+    SUBCASE("at the next login") {
+        SDKManager::get().setLoginServer();
+        shop.player.wait(1);
+        CHECK(finished == 1);
+    }
+    SUBCASE("once the network is back, though the city has been entered meanwhile") {
+        shop.player.server().trouble("/pay/notify", Trouble::Status500);
+        shop.buy();
+        CHECK(shop.status.text() == SDKManager::kUnknown);
+        shop.player.wait(3);
+        shop.player.net().latency = 3;
+        SDKManager::get().setLoginServer();
+        shop.player.wait(20);
+        CHECK(shop.status.text() == "1");
+    }
 }
 
 TEST_CASE("an order that is under way is not placed twice, and leaves no cover behind") {
@@ -163,6 +175,7 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     player.tap(Vec2{20, 20});  // past the award
     player.tap("购买");
     CHECK_FALSE(player.sees("练习钱袋"));  // nobody pays twice for it
+    player.tap("btn_close");               // he hears of it wherever he is
     REQUIRE(player.waitFor("充值成功 60晶石", 10));
     player.tap("确定");
     const std::string order = lord["orders"].keys().back();  // the till tells it again

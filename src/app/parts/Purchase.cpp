@@ -7,7 +7,10 @@
 namespace qv {
 
 void buyWithMoney(Node& screen, const Value& product, std::function<void()> paid) {
-    const auto ended = [paid = std::move(paid)](const Value& status, const Value& extra) {
+    const std::function<void()> redraw = screen.scope().wrap([paid = std::move(paid)] {
+        if (paid) paid();
+    });
+    const auto ended = [redraw](const Value& status, const Value& extra) {  // told also when he has gone on
         if (status.sameText(SDKManager::kClosed)) return;
         if (status.sameText(SDKManager::kUnknown))
             return gqvAlertManager().createAlertView1(I18N("充值正在确认，请稍候"));
@@ -17,9 +20,9 @@ void buyWithMoney(Node& screen, const Value& product, std::function<void()> paid
             return;
         }
         gqvAlertManager().createAlertView0({.content = extra["name"].text(), .buttons = {{I18N("确定")}}});
-        if (paid) paid();
+        redraw();
     };
-    SDKManager::get().pay(product, screen.scope().wrap(ended));
+    SDKManager::get().pay(product, ended);
 }
 
 }  // namespace qv

@@ -62,7 +62,7 @@ bool SDKManager::checkNewApp() {
 void SDKManager::pay(const Value& product, Paid done) {
     if (checkNewApp()) return;
     if (unknown_.contains(product["productid"].text())) return done(kUnknown, Value::record());
-    const auto payment = std::make_shared<Payment>(product, std::move(done));
+    const auto payment = std::make_shared<Payment>(product, scope_.wrap(std::move(done)));
     const auto ordered = [this, product, payment](const Value& reply) {
         const Value id = reply["data"]["order_id"];
         if (!id.present()) return payment->finish("0");
@@ -92,16 +92,23 @@ void SDKManager::payProduct(const Value& order, const std::shared_ptr<Payment>& 
     const auto paid = [payment, hasStore](const Value& status) {
         payment->finish(status, hasStore ? Value{{"sdkpay", 1}} : Value::record());
     };
-    if (!native.call("sdk/SDKManager", "payProduct", order.json(), paid)) payment->finish("0");
+    if (!native.call("sdk/SDKManager", "payProduct", order.json(), scope_.wrap(paid))) payment->finish("0");
 }
 
 void SDKManager::payInStore(const Value& order, const std::shared_ptr<Payment>& payment) {
     const auto bought = [this, payment](const Value& answer) {
         const Value result = Value::parse(answer.text()).value_or(Value());
         if (!result.isRecord()) return payment->finish("0");
-        checkReceipt(result, [payment](const Value& status, const Value& extra) { payment->finish(status, extra); });
+        confirm(result, payment);
     };
     NativeBridge::get().call("IAPManager", "payProduct", order, scope_.wrap(bought));
+}
+
+void SDKManager::confirm(const Value& result, const std::shared_ptr<Payment>& payment) {
+    checkReceipt(result, [=, this](const Value& status, const Value& extra) {
+        payment->finish(status, extra);
+        if (status.sameText(kUnknown)) scope_.after(kAgain, [=, this] { confirm(result, payment); });
+    });
 }
 
 // A purchase is finished in the store only after the game server has credited it; until then the store offers it
@@ -120,11 +127,8 @@ void SDKManager::checkReceipt(const Value& result, const Paid& done) {
         done("1", Value::record());
     };
     gqvHttpRequestManager().sendCustom(
-        scope_.number(), USER_DATA["pay_notify"].text(), parm, credited, scope_.wrap([=, this](const Value& reply) {
-            if (reply.present()) return done("0", Value::record());
-            done(kUnknown, Value::record());
-            scope_.after(kAgain, [=, this] { checkReceipt(result, done); });
-        }),
+        scope_.number(), USER_DATA["pay_notify"].text(), parm, credited,
+        [done](const Value& reply) { done(reply.present() ? "0" : kUnknown, Value::record()); },
         {.isLoading = false, .silent = true, .noCommonParm = true});
 }
 

@@ -70,6 +70,8 @@ void SDKManager::setLoginServer() {
          {"token", loginToken}});
     callNative("setLoginServer", record.json());
 
+    if (!unknown_.empty()) return;  // that is being asked about already
+
     // Purchases whose receipt could not be checked at their time.
     NativeBridge::get().call("IAPManager", "unfinishedTransactions", {}, scope_.wrap([this](const Value& results) {
         for (const Value& row : results.rows()) checkReceipt(row, [](const Value&, const Value&) {});

@@ -51,6 +51,7 @@ private:
     void initPfidAndChid();
     void payProduct(const Value& order, const std::shared_ptr<Payment>&);
     void payInStore(const Value& order, const std::shared_ptr<Payment>&);
+    void confirm(const Value& result, const std::shared_ptr<Payment>&);  // until the game server has answered
     void checkReceipt(const Value& result, const Paid& done);
 
     std::set<std::string> unknown_;    // such products; nobody pays for them once more meanwhile
