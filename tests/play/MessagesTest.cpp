@@ -243,13 +243,17 @@ TEST_CASE("a late answer leads nobody out of what he has begun since, and asks n
     player.server().onOpen("/leads", [](const Value&) {
         return *Value::parse(R"({"ok": 1, "c_action": {"action": 2, "url": 107, "parm": {}}})");
     });
+    player.server().onOpen("/offers", [](const Value&) {
+        return *Value::parse(R"({"ok": 1, "msg": {"type": 6, "shop_data": {"info": {}, "list": []}}})");
+    });
     player.net().latency = 3;
-    for (const char* path : {"/leads", "/asks"}) gqvHttpRequestManager().send(0, path, {});
+    for (const char* path : {"/leads", "/asks", "/offers"}) gqvHttpRequestManager().send(0, path, {});
     player.net().latency = 0.05;
     player.tap(kTasks);
     player.wait(5);
     CHECK(player.sees("每日必做"));
     CHECK_FALSE(player.sees("卖掉吗"));
+    CHECK(gqvLayerManager().topLayer()->name() == "TaskCtrl");
 }
 
 TEST_CASE("a question that outlives its screen calls nobody back") {

@@ -57,9 +57,10 @@ void sayLoggedInElsewhere() {
 }
 
 void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, bool hasGoneOn = false) {
-    // A question about what he has left would be answered for what he sees now.
-    const bool asks = !reply["ok"].is(errorCode::KSuccess) && reply["msg"]["button"].present();
-    if (!asks || !hasGoneOn) gqvAlertManager().createAlert(reply["msg"], ok, fail);
+    // A question about what he has left would be answered for what he sees now, and goods for it are of no use here.
+    const Value msg = reply["msg"];
+    const bool asks = !reply["ok"].is(errorCode::KSuccess) && msg["button"].present();
+    if (!hasGoneOn || !(asks || msg["shop_data"].present())) gqvAlertManager().createAlert(msg, ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})
         for (const Value& row : reply[field].rows()) messages.push(row);
