@@ -23,7 +23,9 @@ void executeAction(const Value& action, ActionOptions options) {
                 if (then) then(reply);
             };
         };
-        gqvHttpRequestManager().send(0, url.text(), parm, answered(options.ok), answered(options.fail));
+        const bool sent =
+            gqvHttpRequestManager().send(0, url.text(), parm, answered(options.ok), answered(options.fail));
+        if (!sent) close();  // the same is on its way already
     } else if (kind.is(3) && url.present()) {
         openURL(url.text());
     } else {
