@@ -288,9 +288,14 @@ TEST_CASE("after a lost answer windows close and the page asks anew; once he can
     CHECK(gqvLayerManager().topLayer() == market);
     CHECK(market->shown == 1);
 
+    gqvLayerManager().push(std::make_unique<PopCtrl>("Stall"))->doubt();
+    gqvLayerManager().push(std::make_unique<PopCtrl>("Apple"));
+    CHECK_FALSE(gqvLayerManager().popByName("Stall"));  // it closes as soon as he comes back to it
+    CHECK(gqvLayerManager().topLayer() == market);
+
     game.wait(3);
     lose(*market);
-    CHECK(market->shown == 2);
+    CHECK(market->shown == 3);
     const int before = game.asked;
     market->act("/ask");  // before he can have read it
     game.wait(3);

@@ -23,8 +23,8 @@ PopCtrl::PopCtrl(std::string name, PopOptions options) : BaseCtrl(std::move(name
 }
 
 void PopCtrl::askAnew() {
+    if (BaseCtrl* below = gqvLayerManager().findByScope(scope().number() - 1)) below->doubt();
     closeSelf();
-    if (BaseCtrl* below = gqvLayerManager().topLayer()) below->askAnew();
 }
 
 Window PopCtrl::setBackGroundType(int kind, WindowOptions options) {

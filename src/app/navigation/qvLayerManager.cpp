@@ -88,9 +88,11 @@ void qvLayerManager::showBelow() {
 }
 
 BaseCtrl* qvLayerManager::popByName(std::string_view name) {
-    if (!findByName(name)) return nullptr;
-    while (topLayer() && topLayer()->name() != name) pop();
-    return topLayer();
+    while (findByName(name)) {  // as soon as it is the top it may close itself
+        if (topLayer()->name() == name) return topLayer();
+        pop();
+    }
+    return nullptr;
 }
 
 BaseCtrl* qvLayerManager::topLayer() const { return layers_.empty() ? nullptr : layers_.back().screen; }
