@@ -305,6 +305,13 @@ TEST_CASE("after a lost answer windows close and the page asks anew; once he can
     market->act("/ask");
     game.wait(1);
     CHECK(game.asked == before + 2);
+
+    BaseCtrl* page = game.page();  // shows the tables alone
+    lose(*page);
+    game.wait(6);
+    page->act("/ask");
+    game.wait(1);
+    CHECK(game.asked == before + 4);
 }
 
 TEST_CASE("answers that cannot be used call the failure callback") {

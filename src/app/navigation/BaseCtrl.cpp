@@ -25,6 +25,13 @@ void BaseCtrl::settleDoubt() {
     asksAnew_ = false;
 }
 
+void BaseCtrl::settleSoon() {
+    constexpr double kReads = 3;  // until then whoever presses again still means the same
+    scope().after(kReads, [this] {
+        if (!isUnsure_) gqvHttpRequestManager().settle(scope().number());
+    });
+}
+
 void BaseCtrl::closeSelf() { gqvLayerManager().close(*this); }
 
 void BaseCtrl::freeMemory() {
@@ -59,11 +66,7 @@ Node* BaseCtrl::getTaskButton(int step, const Value&) {
 bool BaseCtrl::ask(std::string_view path, Value parm, Use use, std::function<void()> failed, RequestOptions options) {
     options.isOverride = Same::Replace;
     const auto answered = [this, use = std::move(use), knows = asksAnew_](const Value& data) {
-        constexpr double kReads = 3;  // until then whoever presses again still means the same
-        const auto settle = [this] {
-            if (!isUnsure_) gqvHttpRequestManager().settle(scope().number());
-        };
-        if (knows) scope().after(kReads, settle);
+        if (knows) settleSoon();
         if (use) use(data);
     };
     return act(path, std::move(parm), answered, std::move(failed), options);

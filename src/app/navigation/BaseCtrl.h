@@ -31,7 +31,7 @@ public:
     // An order was given here whose answer was lost: perhaps it has been carried out. A page asks anew for what it
     // shows; a pop-up closes, and what lies below asks anew. Overridden where that would lose what the player has
     // typed.
-    virtual void askAnew() {}
+    virtual void askAnew() { settleSoon(); }  // the tables are all that it shows
     void doubt() { isUnsure_ = true; }
     void settleDoubt();  // as soon as it is on top and the tables have come
 
@@ -68,6 +68,7 @@ public:
 
 private:
     Reply wrapped(Reply);
+    void settleSoon();  // he sees what came of his orders
 
     std::string ctrlName_;
     std::map<int, Weak<Node>> taskButtons_;
