@@ -61,25 +61,4 @@ Action progressTo(float percent, double seconds) {
     });
 }
 
-Strip::Strip(std::string_view picture, float length) : picture_(picture), frame_(findPicture(picture)) {
-    setAnchor({0.5f, 0.5f});
-    setLength(length);
-}
-
-void Strip::setLength(float length) { setSize({std::max(length, 0.0f), frame_ ? frame_->full.h : 1}); }
-
-void Strip::draw(Painter& painter) {
-    if (!frame_) return;
-    const float width = frame_->full.w;
-    float from = std::fmod(offset_, width);
-    if (from < 0) from += width;
-    for (float x = 0; x < size().w;) {
-        const float shown = std::min(width - from, size().w - x);
-        const Piece piece = cutPiece(*frame_, {from, 0, shown, frame_->full.h}, {x, 0, shown, size().h});
-        if (piece.own.w > 0) painter.box(*frame_->texture, world(), piece.own, piece.spot, shownColour(), program());
-        x += shown;
-        from = 0;
-    }
-}
-
 }  // namespace qv

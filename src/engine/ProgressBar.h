@@ -29,23 +29,4 @@ private:
 
 Action progressTo(float percent, double seconds);  // for a ProgressBar
 
-// A picture repeated along a strip; the window on it can move. For lines of footprints.
-class Strip : public Node {
-public:
-    Strip(std::string_view picture, float length);
-
-    void setLength(float);
-    void setOffset(float offset) { offset_ = offset; }  // in points of the picture; moves it to the left
-    float offset() const { return offset_; }
-    std::string_view content() const override { return picture_; }
-
-protected:
-    void draw(Painter&) override;
-
-private:
-    std::string picture_;
-    FrameRef frame_;
-    float offset_ = 0;
-};
-
 }  // namespace qv

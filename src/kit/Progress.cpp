@@ -15,7 +15,6 @@ Progress::Progress(std::string_view back, std::string_view bar, float percent) {
 }
 
 void Progress::setPercent(float percent) { progress_->setPercent(percent); }
-float Progress::percent() const { return progress_->percent(); }
 
 void Progress::progressToActionMethod(double seconds, float percent, std::function<void()> done) {
     progress_->stopActions();

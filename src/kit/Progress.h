@@ -15,7 +15,6 @@ public:
     Progress(std::string_view back, std::string_view bar, float percent = 0);
 
     void setPercent(float);  // 0 to 100
-    float percent() const;
     void progressToActionMethod(double seconds, float percent, std::function<void()> done = {});
 
 private:
