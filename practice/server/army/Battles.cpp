@@ -154,8 +154,10 @@ void countFallen(Call& call, const Value& battle) {
 Value receive(Call& call) {
     const auto text = decryptData(call.parm["sdata"].text(), call.server.settings().cipherKey);
     const Value report = text ? Value::parse(*text).value_or(Value()) : Value();
-    const Value battle = call.lord["battle"], fight = report["fight"], told = call.lord["told battle"];
-    if (told.present() && told["flag"].sameText(report["flag"])) return told["answer"].copy();  // it has been lost
+    const Value fight = report["fight"], told = call.lord["told battle"];
+    const bool isTold = told.present() && told["flag"].sameText(report["flag"]);
+    const Value battle = isTold ? told["victory"] : call.lord["battle"];
+    if (isTold && !battle.present()) return told["answer"].copy();  // it has been lost
     if (!battle.present() || !battle["flag"].sameText(report["flag"])) {
         also(call, "c_action", jump(gameSys::kJump_Action_20));  // to send it again would not help
         return refuse("战斗数据已失效");
@@ -168,7 +170,7 @@ Value receive(Call& call) {
     const bool skipped = fight["data"]["sweep"].is(1), won = skipped || battle["won"].is(1);
     if (skipped && (!battle["skip"].is(1) || itemsOf(call.lord, kSkipScroll) == 0)) return refuse("这场战斗不能跳过");
     if (skipped) addItems(call.lord, kSkipScroll, -1);
-    call.lord.erase("battle");
+    if (!isTold) call.lord.erase("battle");
     if (!skipped) countFallen(call, battle);
     if (won) did(call, kKilled, battle["foes"].integer());
     call.parm.set("won", won ? 1 : 0);
@@ -245,8 +247,13 @@ void settleBattle(Call& call) {
     if (kind == kSeenAgain) return;
     tell(call, "中途离开的战斗按战败计算");
     const Value asked = std::exchange(call.parm, Value{{"about", battle["about"]}, {"left", 1}});
-    call.server.passOn(reportPath(kind), call);
+    const Value answer = call.server.passOn(reportPath(kind), call);
     call.parm = asked;
+    // Perhaps he has only asked for another page before his battle came: then he fights it, and a victory counts.
+    call.lord.set(
+        "told battle",
+        Value{
+            {"flag", battle["flag"]}, {"answer", answer.copy()}, {"victory", battle["won"].is(1) ? battle : Value()}});
 }
 
 std::vector<Fighter> atFullStrength(const Value& lord, const std::string& team) {
