@@ -162,11 +162,11 @@ void layUp(Call& call, const std::string& cid, int number) {
     if (number > beds) tell(call, "医疗所住满了，" + std::to_string(number - beds) + "名伤兵没能救回");
 }
 
-Value askForBeds(const Call& call, std::string_view path, const std::string& warning) {
+Value askForBeds(const Call& call, std::string_view path, const std::string& warning, const std::string& plan) {
     constexpr int kMany = 30;  // as one lost battle lays up
     const std::string beds = freeBeds(call.lord) < kMany ? "医疗所快住满了，新的伤兵会救不回来。" : "";
     if (warning.empty() && beds.empty()) return {};
-    return askFirst(call, path, warning + beds + "仍要出战吗？");
+    return askFirst(call, path, warning + beds + "仍要" + plan + "吗？");
 }
 
 }  // namespace qv

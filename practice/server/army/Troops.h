@@ -42,6 +42,6 @@ int roomForTroops(const Value& lord);
 int woundedOf(const Value& lord);
 void layUp(Call&, const std::string& cid, int number);  // wounded men; who finds no bed in the infirmary is lost
 // Before a battle, if some would be, or something else warns him of it. Absent: there is nothing to ask.
-Value askForBeds(const Call&, std::string_view path, const std::string& warning = {});
+Value askForBeds(const Call&, std::string_view path, const std::string& warning = {}, const std::string& plan = "出战");
 
 }  // namespace qv

@@ -80,7 +80,7 @@ void heedTutorial(Value lord) {
 }
 
 // They may be on a march, wounded, or forgotten at home. Once a visit is enough.
-Value askForSoldiers(Call& call, std::string_view path) {
+Value askForSoldiers(Call& call, std::string_view path, const std::string& plan) {
     int heroes = 0, alone = 0;
     for (int place = 1; place <= kCells; ++place)
         if (const Cell cell = cellOf(call.lord, "1", place); cell.hero.present()) {
@@ -88,7 +88,7 @@ Value askForSoldiers(Call& call, std::string_view path) {
             alone += cell.number == 0 ? 1 : 0;
         }
     if (2 * alone <= heroes || call.lord["goes alone"].same(call.lord["token"])) return {};
-    const Value question = askFirst(call, path, "大半英雄没有带上士兵。就这样出战吗？");
+    const Value question = askFirst(call, path, "大半英雄没有带上士兵。就这样" + plan + "吗？");
     if (!question.present()) call.lord.set("goes alone", call.lord["token"]);
     return question;
 }
@@ -104,8 +104,9 @@ Value fight(Call& call, int id) {
     const Value team = call.lord["teams"]["1"];
     if (const std::string wanted = call.parm["team_index"].text(); !wanted.empty())
         if (const std::string fault = arrange(call, "1", wanted); !fault.empty()) return refuse(fault);
-    Value question = askForSoldiers(call, path);  // first: one yes answers both, and few men need few beds
-    if (!question.present()) question = askForBeds(call, path);
+    const std::string plan = "挑战“" + stage.name() + "”";  // he may have closed its window
+    Value question = askForSoldiers(call, path, plan);      // first: one yes answers both, and few men need few beds
+    if (!question.present()) question = askForBeds(call, path, {}, plan);
     if (question.present()) {
         call.lord["teams"].set("1", team);  // only a fight changes it
         return question;
@@ -191,7 +192,7 @@ Value sweep(Call& call) {
     if (scrolls < times) return refuseItem(kSkipScroll);
     if (many && times < kMany) {
         const std::string few = scrolls > rested ? "体力只够扫荡" : "跳过卷轴只够扫荡",
-                          question = few + std::to_string(times) + "次，要扫荡吗？";
+                          question = few + std::to_string(times) + "次，要扫荡“" + stage.name() + "”吗？";
         if (const Value asked = askFirst(call, serverApi::fight_sweep_normal, question); asked.present()) return asked;
     }
     spendStamina(call, stamina * times);
