@@ -287,6 +287,23 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
     CHECK(player.allHome());
 }
 
+TEST_CASE("a horn that was offered for the way out is not bought when the army is on its way home") {
+    Marshal player;
+    Value lord = player.server().lastLord();
+    lord.set("bag", Value::record());
+    const double gems = moneyOf(lord, moneySys::kGems);
+    onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
+    player.tap("攻 击");
+    player.setOut("出征");
+    player.tap("word_bs_41");
+    player.tap("购买使用", 2);
+    REQUIRE(player.waitFor("购买并使用疾行号角"));
+    REQUIRE(player.waitFor("战争返回", 300));
+    player.tap("确定");
+    CHECK(player.sees("这支队伍已经到了"));
+    CHECK(moneyOf(lord, moneySys::kGems) == gems);
+}
+
 TEST_CASE("what an army's row asks for opens also while the map follows that army") {
     Marshal player;
     player.server().on(kHurry, [](Call&) { return reply({{"type", mapScreen::kUserInfo}}); });

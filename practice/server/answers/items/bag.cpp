@@ -31,10 +31,15 @@ namespace {
 constexpr int kOpen = 15, kCombinePages = 103;  // what a button of the bag asks for
 constexpr int kMostBought = 9999;               // at once
 
+// Names an army while it is on this way; on the next one it has another name.
+std::string wayOf(const Value& march) { return march["id"].text() + "_" + march["begintime"].text(); }
+
 // The army of the request, while it is on its way.
 Value marchOf(const Call& call) {
-    const Value march = call.lord["marches"][call.parm["queue_id"].text()];
-    return isMoving(march["status"].integer()) ? march : Value();
+    const std::string named = call.parm["queue_id"].text();
+    for (const Value& march : entriesOf(call.lord["marches"]))
+        if (isMoving(march["status"].integer()) && (named == march["id"].text() || named == wayOf(march))) return march;
+    return {};
 }
 
 // Does to the lord what `number` pieces of a thing do. Empty: done; else why not.
@@ -48,7 +53,7 @@ std::string use(Call& call, const Value& thing, int number) {
         shortenWork(call, work, effect["seconds"].num() * number);
     } else if (effect["way"].present()) {
         const Value march = marchOf(call);
-        if (!march.present()) return "没有在路上的队伍";
+        if (!march.present()) return "这支队伍已经到了";
         const double share = 1 - std::pow(1 - effect["way"].num(), number);
         if ((march["time"].num() - call.now) * share < 1) return "队伍马上就到了";
         hurryMarch(call, march, share);
@@ -290,7 +295,7 @@ Value offerResource(Call& call) {
 
 Value offerHaste(Call& call) {
     const Value march = marchOf(call), items = practiceData("items")["items"];
-    if (!march.present()) return refuse("没有在路上的队伍");
+    if (!march.present()) return refuse("这支队伍已经到了");
     Value rows = Value::list();
     for (const Value& row : items.rows()) {
         if (!row["use"]["way"].present()) continue;
@@ -301,7 +306,7 @@ Value offerHaste(Call& call) {
         Value{
             {"head_title", "行军加速"},
             {"show_type", 2},
-            {"id", march["id"]},
+            {"id", wayOf(march)},
             {"txt", march["status"].is(kReturning) ? "队伍正在回城" : "队伍正前往" + march["about"].text()},
             {"queue_info", marchRecord(call, march)}},
         rows);
