@@ -103,6 +103,20 @@ TEST_CASE("a late list of favourites does not show under another tab") {
     CHECK_FALSE(player.sees("旧磨坊"));
 }
 
+TEST_CASE("of two marked places whose marks he wants to change at once the last one opens") {
+    Scout player;
+    Value places = Value::list();
+    for (int i = 1; i <= 2; ++i) places.push(Value{{"fid", i}, {"fav_type", 1}, {"id", 2 * i}, {"name", "旧磨坊"}});
+    player.server().lastLord().set("places", places);
+    player.tap("gh_ico_ck_1");
+    player.server().trouble(serverApi::world_show_fav, Trouble::Late, 2);
+    player.tap("btn_sx_4");
+    player.tap("btn_sx_4", 2);
+    REQUIRE(player.waitFor("选择收藏类型"));
+    player.tap("确 定");
+    CHECK(player.server().lastLord()["places"].at(1)["id"].is(4));
+}
+
 TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the player has") {
     Scout player;
     REQUIRE(onTheMap::stayInCamp(player));

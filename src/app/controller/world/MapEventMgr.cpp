@@ -60,22 +60,26 @@ Value ownCity(const MapStore& cells) {
 
 Value eventFor(const Value& march, const Value& event) { return withParm(event, "queue_id", march["id"]); }
 
+void MapEventMgr::ask(const std::string& path, const Value& parm, Done show) {
+    wish_ = path + parm.json();
+    tips_ = page_.getMap().openTips();
+    page_.sendRequestURl(path, parm, [this, show = std::move(show), wish = wish_](const Value& reply) {
+        if (wish == wish_ && !hasGoneOn()) show(reply);
+    });
+}
+
 void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
     const Value action = withParm(event, "id", id);
-    if (event["action"].is(1)) {
-        wish_ = event["url"].text() + action["parm"].json();
-        tips_ = page_.getMap().openTips();
-        page_.sendRequestURl(event["url"].text(), action["parm"], [this, done, wish = wish_](const Value& reply) {
-            if (wish == wish_ && !hasGoneOn()) open(reply["data"]["type"].integer(), reply, done);
+    if (event["action"].is(1))
+        return ask(event["url"].text(), action["parm"], [this, done](const Value& reply) {
+            open(reply["data"]["type"].integer(), reply, done);
         });
-        return;
-    }
     if (!open(event["eventAction"].integer(-1), action, done)) executeAction(action, {.ok = done});
 }
 
 bool MapEventMgr::hasGoneOn() const {
     const MapTips* tips = page_.getMap().openTips();
-    return gqvLayerManager().topLayer() != &page_ || page_.child(kMarker) || (tips && tips != tips_);
+    return gqvLayerManager().topLayer() != &page_ || page_.child(kMarker) || (tips && tips != tips_.get());
 }
 
 bool MapEventMgr::open(int code, const Value& reply, const Done& done) {

@@ -22,6 +22,8 @@ public:
 
     explicit MapEventMgr(WorldCtrl& page) : page_(page) {}
 
+    // `show` gets the answer, unless he does or wishes something else by then.
+    void ask(const std::string& path, const Value& parm, Done show);
     // `id`: the place; absent for marches, whose id is in the template's parameters already.
     void exeAction(const Value& event, const Value& id, Done);
     bool open(int code, const Value& reply, const Done&);  // the screen of that number; false: there is none
@@ -38,8 +40,8 @@ private:
     Node& showMarker(const Value& cell, SIdx start, MovingHomeOptions);
 
     WorldCtrl& page_;
-    std::string wish_;               // the newest one: only its answer opens a screen
-    const MapTips* tips_ = nullptr;  // that were open then, as over an army that the map follows
+    std::string wish_;          // the newest one
+    Weak<const MapTips> tips_;  // that were open then, as over an army that the map follows
 };
 
 }  // namespace qv

@@ -5,7 +5,6 @@
 #include "app/controller/world/WorldButtonView.h"
 #include "app/controller/world/WorldMapExtView.h"
 #include "app/controller/world/march/MarchLayer.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/WatchedFrom.h"
 #include "app/navigation/qvSceneManager.h"
@@ -326,9 +325,9 @@ void WorldCtrl::eventRequest(const Value& event, const Value& id) {
 }
 
 void WorldCtrl::addFavActionRequest(const Value& cell) {
-    askToShow(
-        *this, serverApi::world_show_fav, Value{{"id", cell["id"]}, {wishSys::kMoment, now()}},
-        [](const Value& data) { pushScreen("LikeView", data); });
+    events_.ask(std::string(serverApi::world_show_fav), Value{{"id", cell["id"]}}, [](const Value& reply) {
+        pushScreen("LikeView", reply["data"]);
+    });
 }
 
 Value WorldCtrl::getDanmuData() const {

@@ -32,8 +32,9 @@ CollectionCtrl::CollectionCtrl(Callback<const Value&> visit) : TabPopup("Collect
         .forget = [this](const Value& place) { forget(place); },
         .edit =
             [this](const Value& place) {
-                ask(serverApi::world_show_fav, Value{{"id", place["id"]}}, [this](const Value& data) {
-                    if (isOnTop(*this)) pushScreen("LikeView", data);
+                edited_ = place;
+                ask(serverApi::world_show_fav, Value{{"id", place["id"]}}, [this, place](const Value& data) {
+                    if (isOnTop(*this) && place.same(edited_)) pushScreen("LikeView", data);
                 });
             },
         .share =

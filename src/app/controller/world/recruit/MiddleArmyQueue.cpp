@@ -100,7 +100,11 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
         if (!event["action"].is(1) || event["url"].text().empty()) return;
         Value parm = parmOf(event);
         parm.merge({{"queue_id", army["queue_id"]}, {"id", army["id"]}});
-        act(event["url"].text(), parm, [this, which](const Value& data) { answered(which, data); });
+        wish_ = event["url"].text() + parm.json();
+        act(event["url"].text(), parm, [this, which, wish = wish_](const Value& data) {
+            if (which == kRecall) return load();
+            if (wish == wish_) pushScreen(which == kDetails ? "UserCenterCtrl" : "RecruitMiddleArmy", data);
+        });
     };
     cell.add<qvButton>(
         places[which - 1], ButtonOptions{
@@ -110,12 +114,6 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
                                .swallowTouches = false,
                                .boxNode = list_,
                                .clickCallback = press});
-}
-
-void MiddleArmyQueue::answered(Button which, const Value& data) {
-    if (which == kDetails) pushScreen("UserCenterCtrl", data);
-    if (which == kRecruit) pushScreen("RecruitMiddleArmy", data);
-    if (which == kRecall) load();
 }
 
 }  // namespace qv

@@ -1,6 +1,7 @@
 // The player's armies that stay where neutral soldiers can be recruited, and when new ones come there.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "app/navigation/PopCtrl.h"
@@ -28,10 +29,10 @@ private:
     void fill(Node& cell, const Army&);
     void addTexts(Node& cell, const Army&);
     void addButton(Node& cell, Button, const Value& army);
-    void answered(Button, const Value& data);
 
     std::vector<Army> listData_;
     List* list_;
+    std::string wish_;  // the newest one: only its answer opens a screen
 };
 
 }  // namespace qv
