@@ -117,7 +117,7 @@ TEST_CASE("of two marked places whose marks he wants to change at once the last 
     CHECK(player.server().lastLord()["places"].at(1)["id"].is(4));
 }
 
-TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the player has") {
+TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the player has, as many as he said first") {
     Scout player;
     REQUIRE(onTheMap::stayInCamp(player));
     player.tap("ico_ld_3");
@@ -125,9 +125,13 @@ TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the p
     lord["bag"].set("9720", 3);
     player.tap("招募");
     CHECK(isTop("RecruitMiddleArmy"));
+    player.tap("btn_jian");
+    player.server().trouble(serverApi::world_do_world_recruit, Trouble::Late);
     player.tap("招募");
-    CHECK(player.sees("加入了你的军队"));
-    CHECK(lord["bag"]["9720"].num() == 0);
+    player.tap("btn_jian");
+    player.tap("招募");  // before the answer
+    CHECK(player.waitFor("加入了你的军队"));
+    CHECK(lord["bag"]["9720"].num() == 1);
     CHECK(isTop("RecruitMiddleArmy"));
 }
 

@@ -85,13 +85,14 @@ void RecruitMiddleArmy::createMoneyBar() {
 
 void RecruitMiddleArmy::recruit() {
     const Value parm{{"type", soldierData_["type"]}, {"id", soldierData_["id"]}, {"num", picker_->count()}};
-    act(serverApi::world_do_world_recruit, parm, [this](const Value& data) {
+    const auto recruited = [this](const Value& data) {
         Loop::get().events.dispatch(eventSys::WORLD_RECRUIT, data);
         if (data["recruit_num_limit"].is(0)) return closeSelf();
         soldierData_ = data;
         initRecruitArmyView();
         createMoneyBar();
-    });
+    };
+    act(serverApi::world_do_world_recruit, parm, recruited, {}, {.oneAtATime = true});
 }
 
 void RecruitMiddleArmy::bought(const Value& purchase) {
