@@ -111,7 +111,7 @@ void loseToFiend(Player& player) {
     onTheMap::attackFiend(player);
     player.waitFor("快撤", 30);
     listen(2);
-    player.waitFor("你的城就立在这里了", 20);
+    player.waitFor("您的城就立在这里了", 20);
 }
 
 const Shot film{"WorldGuide_film", [](Player& player) {
