@@ -120,9 +120,13 @@ TEST_CASE("of two marked places whose marks he wants to change at once the last 
 TEST_CASE("an army that stays in a camp recruits neutral soldiers for what the player has, as many as he said first") {
     Scout player;
     REQUIRE(onTheMap::stayInCamp(player));
-    player.tap("ico_ld_3");
     Value lord = player.server().lastLord();
     lord["bag"].set("9720", 3);
+    SUBCASE("from the list of such armies") { player.tap("ico_ld_3"); }
+    SUBCASE("from the camp") {
+        player.tap("驻扎中");
+        player.wait(1);
+    }
     player.tap("招募");
     CHECK(isTop("RecruitMiddleArmy"));
     player.tap("btn_jian");

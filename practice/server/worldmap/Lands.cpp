@@ -326,7 +326,11 @@ Value landRecord(Call& call, int place) {
             return record;
         case LandKind::Camp:
             record.merge(
-                {{"type", TILED_TYPE_Zhaomu}, {"name", row.at(1)}, {"ico", row.at(0)}, {"btn", Value::list({6, 20})}});
+                {{"type", TILED_TYPE_Zhaomu},
+                 {"name", row.at(1)},
+                 {"ico", row.at(0)},
+                 {"refresh", 1},  // his army may have come meanwhile
+                 {"btn", marchAt(call.lord, place).present() ? Value::list({34, 40, 20}) : Value::list({6, 20})}});
             return record;
         case LandKind::Boss:
             record.merge(Value::record(
