@@ -384,7 +384,7 @@ TEST_CASE("an army for whose wounded there are no beds leaves only after a quest
     wound(player, {{"101", 195}});
     onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
     player.tap("攻 击");
-    CHECK(player.sees("救不回来"));
+    CHECK(player.sees("仍要攻打远古树灵吗"));
     CHECK_FALSE(player.sees("快速选择"));
     player.tap("确 定");
     player.setOut("出征");

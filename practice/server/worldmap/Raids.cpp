@@ -272,10 +272,10 @@ double peaceOf(const Value& lord, double now) {
     return isGateOpen(lord) ? std::max(0.0, lord["peace"].num() - now) : kDay;
 }
 
-std::string peaceAtStake(const Call& call, const Owner& attacked) {
-    if (!isLord(attacked) || call.lord["peace"].num() <= call.now) return {};
-    const std::string name = attacked.lord["userdata"]["nickname"].text(rivalOf(attacked.rival).name);
-    return "你的城还在和平保护之中。攻打" + withoutBrackets(name) + "，保护就结束了。\n";
+Value askBeforeAttack(Call& call, std::string_view path, int place) {
+    const bool endsPeace = isLord(landAt(call, place).owner) && call.lord["peace"].num() > call.now;
+    const std::string warning = endsPeace ? "你的城还在和平保护之中。攻打别的领主，保护就结束了。\n" : "";
+    return askForBeds(call, path, warning, "攻打" + withoutBrackets(landRecord(call, place)["name"].text()));
 }
 
 std::string peaceInWords(const Value& lord, double now) {

@@ -27,10 +27,11 @@ std::vector<Threat> threatsTo(const Call&);
 void threatsChanged(Call&);  // he and his guild may be looking at them
 
 // Lords of this world raid each other. They leave him in peace until his gate opens, and for a while after a defeat.
-double peaceOf(const Value& lord, double now);                 // seconds
-std::string peaceAtStake(const Call&, const Owner& attacked);  // warns him whose own one ends with it; or empty
-std::string peaceInWords(const Value& lord, double now);       // empty: there is none
-std::vector<Fighter> garrisonOf(const Call&);                  // his line-up, with towers and helpers behind it
+double peaceOf(const Value& lord, double now);  // seconds
+// Whose own peace would end with it, or whose wounded would find no beds. Absent: he may go.
+Value askBeforeAttack(Call&, std::string_view path, int place);
+std::string peaceInWords(const Value& lord, double now);  // empty: there is none
+std::vector<Fighter> garrisonOf(const Call&);             // his line-up, with towers and helpers behind it
 
 struct Siege {
     std::string raider;

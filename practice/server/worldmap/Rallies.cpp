@@ -11,7 +11,6 @@
 #include "constant/wishSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Names.h"
-#include "practice/server/army/Troops.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/worldmap/Alarms.h"
@@ -299,7 +298,7 @@ Value join(Call& call, Value guild) {
     const Land land = landAt(call, rally["place"].integer());
     if (land.kind == LandKind::None) return refuse("目标已经被击败");
     if (const std::string why = tooMany(call); !why.empty()) return refuse(why);
-    if (const Value question = askForBeds(call, kJoin, peaceAtStake(call, land.owner)); question.present())
+    if (const Value question = askBeforeAttack(call, kJoin, rally["place"].integer()); question.present())
         return question;
     const Value army{
         {"type", kJoining},

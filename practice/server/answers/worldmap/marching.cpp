@@ -160,7 +160,7 @@ Value setOut(Call& call) {
     if (const std::string why = refusal(type, call, land, place); !why.empty())
         return tellPlace(call, place), refuse(why);
     if (const std::string why = tooMany(call); !why.empty()) return refuse(why);
-    const Value question = fights(type) ? askForBeds(call, kSetOut, peaceAtStake(call, land.owner)) : Value();
+    const Value question = fights(type) ? askBeforeAttack(call, kSetOut, place) : Value();
     if (question.present()) return question;
     if (type == kSupporting) return transport(call, land, place);
     if (type == kHelping && !call.parm["chosen"].present()) return quarters(call, land, place);
