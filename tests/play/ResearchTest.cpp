@@ -10,6 +10,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/build.h"
 #include "play/Player.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
 #include "practice/server/control/Control.h"
@@ -69,6 +70,16 @@ TEST_CASE("a map that has missed one answer shows the next level") {
         player.wait(400);
     }
     CHECK(player.sees("2/10"));
+}
+
+TEST_CASE("a map is shown though a building was finished while it was on its way") {
+    Player player;
+    enterTower(player);
+    player.net().delays = [] { return 1.0; };
+    player.tap("军事");
+    Loop::get().events.dispatch(eventSys::NAME_QUENEDELDATA, Value{{"1", Value{{"3_0", Value::record()}}}});
+    player.wait(2);
+    CHECK(player.sees("0/10"));
 }
 
 TEST_CASE("a field that is closed says why; without an answer the way back stays") {

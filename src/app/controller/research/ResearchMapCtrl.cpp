@@ -45,8 +45,7 @@ ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"
     addWayBack(*this, [this] { closeSelf(); });
     fileTaskButton(taskSys::ResearchMapCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
     celebrateLevels(*this);
-    ask(serverApi::build_science_tree_panel, {{"type", mapType_}},
-        [this](const Value& data) { createView(data["tree_data"]); });
+    refreshAll();
     scope().on(eventSys::KEY_BUILDING_UPDATE, [this](const Value& data) {
         const auto node = nodes_.find(data["curr"]["tree_id"].text());
         if (node != nodes_.end()) node->second->show(data["curr"]);
@@ -105,6 +104,7 @@ void ResearchMapCtrl::refresh(const Value& works, bool finished) {
 void ResearchMapCtrl::refreshAll() {
     ask(serverApi::build_science_tree_panel, {{"type", mapType_}}, [this](const Value& data) {
         const Value columns = data["tree_data"];
+        if (!map_) return createView(columns);
         for (const std::string& column : columns.keys()) show(columns[column]);
     });
 }
