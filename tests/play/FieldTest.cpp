@@ -74,7 +74,14 @@ TEST_CASE("a free plot is built on, raised and cleared again") {
 
     player.tap(kSixth);
     player.wait(0.5);
-    player.tap("拆除");
+    SUBCASE("in its window") { player.tap("拆除"); }
+    SUBCASE("after its window has closed") {
+        player.net().delays = [] { return 1.0; };
+        player.tap("拆除");
+        player.tap("btn_close");
+        player.wait(1);
+        player.net().delays = {};
+    }
     player.wait(0.5);
     CHECK(plot(player, "6").present());
     player.tap("拆除");

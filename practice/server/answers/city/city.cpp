@@ -146,6 +146,11 @@ Value withPlot(Value data, const Value& lord, const PlacedBuilding& building) {
     return data;
 }
 
+// The field asks for it anew, also when the window over it has been closed.
+void plotChanged(Call& call, const PlacedBuilding& building) {
+    also(call, "userdata", Value{{"queue_up", {{"1", {{building.key().c_str(), 1}}}}}});
+}
+
 Value start(Call& call) {
     const PlacedBuilding building = wanted(call);
     if (!building.kind.present() || !mayBuildHere(call.lord, building)) return refuse("这里不能建造");
@@ -158,7 +163,7 @@ Value start(Call& call) {
     for (const char* money : kProduce) pay(call.lord, money, costOf(building, level, money));
     did(call, "build");
     const Value shown = Value{{"name", building.kind["name"]}, {"level", level}, {"ico", building.id}};
-    const Value entry = startWork(
+    startWork(
         call, kBuildQueue, building.key(), buildTime(call.lord, building, level),
         Value{
             {"name", building.kind["name"]},
@@ -173,8 +178,7 @@ Value start(Call& call) {
                 place,
                 Value{
                     {"bg", 1}, {"ico", building.id}, {"build_id", building.id}, {"level", 0}, {"pos", building.place}});
-        const Value up = Value{{"1", {{building.key().c_str(), entry["id"]}}}};
-        also(call, "userdata", Value{{"queue_up", up}});
+        plotChanged(call, building);
     }
     Value data = panelOf(call.lord, building);
     data.set("window_status", 1);
@@ -213,6 +217,7 @@ Value pullDown(Call& call) {
         return {};
     }
     call.lord["field"].erase(std::to_string(building.place));
+    plotChanged(call, building);
     applyLevels(call);
     return reply(withPlot(Value{{"window_status", 1}}, call.lord, building));
 }
