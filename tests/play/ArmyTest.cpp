@@ -41,8 +41,12 @@ TEST_CASE("recruits are paid for, trained, and counted without leaving the barra
     CHECK(player.sees("/600"));  // as many as can be trained at once
     player.tap("btn_jian");
     CHECK(player.sees("/576"));
+    player.net().delays = [] { return 1.0; };
     player.tap("招募");
-    player.wait(1);
+    player.tap("btn_jian");
+    player.tap("招募");  // before the first answer: no second order
+    player.wait(2);
+    player.net().delays = {};
     CHECK(player.sees("01:3"));  // it runs
     CHECK(player.waitFor("普通 83", 100));
     CHECK(player.waitFor("空闲中"));

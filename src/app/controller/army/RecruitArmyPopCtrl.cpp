@@ -82,10 +82,11 @@ void RecruitArmyPopCtrl::setCount(int count) {
 }
 
 void RecruitArmyPopCtrl::recruit() {
-    act(serverApi::do_army_recruit, {{"cid", cid_}, {"num", picker_->count()}}, [this](const Value& data) {
+    const auto recruited = [this](const Value& data) {
         recruited_(data);
         closeSelf();
-    });
+    };
+    act(serverApi::do_army_recruit, {{"cid", cid_}, {"num", picker_->count()}}, recruited, {}, {.oneAtATime = true});
 }
 
 // A task may want a certain number of them.

@@ -108,7 +108,7 @@ void SendResCtrl::showAmounts() {
 void SendResCtrl::send() {
     act(serverApi::world_build_team,
         {{"id", transport_["id"]}, {"type", transport_["type"]}, {"support", load_.text()}},
-        [this](const Value&) { closeSelf(); });
+        [this](const Value&) { closeSelf(); }, {}, {.oneAtATime = true});
 }
 
 }  // namespace qv
