@@ -47,8 +47,9 @@ void RenameCtrl::addName(Node& section) {
     section.add<qvButton>(
         Vec2{kName.w / 2 + 174, 56},
         ButtonOptions{.normalPath = "register/btn_random.png", .quick = true, .clickCallback = [this] {
-                          ask(serverApi::randname, {},
-                              [this](const Value& data) { name_->setText(data["nickname"].text()); });
+                          ask(serverApi::randname, {}, [this, before = name_->text()](const Value& data) {
+                              if (name_->text() == before) name_->setText(data["nickname"].text());
+                          });
                       }});
 }
 
