@@ -255,7 +255,7 @@ TEST_CASE("the wounded can be healed at once for the gems that were named, or se
         player.tap("btn_min");
         player.tap("btn_jia.png", 2);
         player.tap("遣散");
-        CHECK(player.sees("这2名伤兵不再回来"));
+        CHECK(player.sees("这2名长矛兵不再回来"));
         player.tap("确定");
         CHECK(player.sees("18/200"));
         CHECK_FALSE(player.sees("遣散"));

@@ -23,6 +23,9 @@ constexpr std::string_view kCancelListed = "/queue/cancel_listed", kLeaveLine = 
 constexpr int kLine = 4;
 constexpr std::string_view kTypes[] = {kBuildQueue, kRecruitQueue, kForgeQueue, kResearchQueue, kHealQueue};
 
+// Questions name the work: by the time they come he may be looking at another one.
+std::string quoted(const Work& work) { return "“" + work.entry["name"].text() + "”"; }
+
 bool isMap(std::string_view type) { return type == kBuildQueue || type == kResearchQueue; }
 
 std::vector<Work> allWork(const Value& lord) {
@@ -88,7 +91,7 @@ Value buyTheRest(Call& call) {
     const double left = secondsLeft(work.entry, call.now);
     const bool free = isMap(work.type) && isFree(call.lord, work, call.now);
     if (const int price = free ? 0 : gemPrice(left); price > 0) {
-        const Value asked = askForGems(call, serverApi::do_queue_speedup, price, "立刻完成");
+        const Value asked = askForGems(call, serverApi::do_queue_speedup, price, "立刻完成" + quoted(work));
         if (asked.present()) return asked;
         pay(call.lord, moneySys::kGems, price);
     }
@@ -157,7 +160,9 @@ Value listWork(Call& call) {
 }
 
 Value cancelListed(Call& call) {
-    if (const Value question = askFirst(call, kCancelListed, kHalfIsLost); question.present()) return question;
+    const Work work = findWork(call.lord, call.parm["queue_id"]);
+    if (!work.entry.present()) return refuse("该队列已完成");
+    if (const Value question = askToStop(call, kCancelListed, work); question.present()) return question;
     const Value stopped = call.server.passOn(kStopWork, call);
     if (stopped["ok"].present() && !stopped["ok"].is(1)) return stopped;
     beginWaiting(call, call.now);
@@ -219,6 +224,10 @@ void shortenWork(Call& call, const Work& work, double seconds) {
     entry.set("time_at", entry["time_at"].num() - seconds);
     did(call, "hurry");
     if (secondsLeft(entry, call.now) <= 0) finishWork(call, work, call.now);
+}
+
+Value askToStop(const Call& call, std::string_view path, const Work& work) {
+    return askFirst(call, path, "现在停下" + quoted(work) + "，\n只能收回一半资源。确定吗？");
 }
 
 int freePlaces(const Value& lord, std::string_view type) {

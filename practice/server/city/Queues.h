@@ -32,7 +32,7 @@ void shortenWork(Call&, const Work&, double seconds);  // finishes it when nothi
 
 // Who can stop work of a type and pay something back registers for it with Server::onKind; `queue_id` names it.
 inline constexpr std::string_view kStopWork = "/queue/stop";
-inline constexpr const char* kHalfIsLost = "现在停下，只能收回一半资源。确定吗？";
+Value askToStop(const Call&, std::string_view path, const Work&);  // see askFirst: half of its price is lost
 
 int freePlaces(const Value& lord, std::string_view type);
 double secondsLeft(const Value& entry, double now);

@@ -289,7 +289,7 @@ Value heal(Call& call) {
 Value stopHealing(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (work.type != kHealQueue) return refuse("该队列已完成");
-    if (const Value question = askFirst(call, kStopHealing, kHalfIsLost); question.present()) return question;
+    if (const Value question = askToStop(call, kStopHealing, work); question.present()) return question;
     for (const std::string& cid : work.entry["patients"].keys())
         call.lord["wounded"].set(cid, call.lord["wounded"][cid].num() + work.entry["patients"][cid].num());
     addMoney(call.lord, moneySys::kMithril, std::floor(work.entry["mithril"].num() / 2));
@@ -301,7 +301,8 @@ Value disband(Call& call) {
     const std::string cid = call.parm["bid"].text();
     const int number = call.parm["num"].integer();
     if (number < 1 || call.lord["wounded"][cid].num() < number) return refuse("伤兵数量有误");
-    const std::string question = "遣散后，这" + std::to_string(number) + "名伤兵不再回来。\n确定遣散吗？";
+    const std::string who = std::to_string(number) + "名" + troopKind(std::stoi(cid)).name;
+    const std::string question = "遣散后，这" + who + "不再回来。\n确定遣散吗？";
     if (const Value asked = askFirst(call, serverApi::army_army_disband, question); asked.present()) return asked;
     dismissWounded(call.lord, cid, number);
     return reply(ward(call));

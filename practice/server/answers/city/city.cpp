@@ -188,7 +188,7 @@ Value start(Call& call) {
 Value cancel(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (work.type != kBuildQueue) return refuse("该队列已完成");
-    if (const Value question = askFirst(call, kCancel, kHalfIsLost); question.present()) return question;
+    if (const Value question = askToStop(call, kCancel, work); question.present()) return question;
     const PlacedBuilding building = buildingOf(work.entry["build_id"], work.entry["pos"]);
     const int level = levelOf(call.lord, building);
     for (const std::string money : kProduce) addMoney(call.lord, money, std::floor(costOf(building, level, money) / 2));

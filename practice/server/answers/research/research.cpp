@@ -177,7 +177,7 @@ Value start(Call& call) {
 Value stop(Call& call) {
     const Work work = findWork(call.lord, call.parm["queue_id"]);
     if (work.type != kResearchQueue) return refuse("该队列已完成");
-    if (const Value question = askFirst(call, kCancel, kHalfIsLost); question.present()) return question;
+    if (const Value question = askToStop(call, kCancel, work); question.present()) return question;
     const Value kind = scienceKind(work.entry["tree_id"].integer());
     const int level = scienceLevel(call.lord, kind["id"].integer());
     for (const std::string& money : kind["price"].keys())
