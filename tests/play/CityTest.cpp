@@ -335,6 +335,26 @@ TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are
     CHECK(player.sees("云中客"));
 }
 
+TEST_CASE("whoever hurries another work meanwhile keeps its window when the first one is done") {
+    Player player;
+    raiseCastle(player);
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        startWork(call, "1", "1_0", 9000, Value{{"build_id", 1}, {"pos", 0}, {"name", "兵营"}});
+        return Value();
+    });
+    pushScreen("BuidPopCtrl");
+    player.wait(1);
+    player.tap("加速", 2);  // the castle
+    player.net().delays = [] { return 2.0; };
+    player.tap("使用");
+    player.net().delays = {};
+    player.tap("btn_close");
+    player.tap("加速");
+    player.wait(3);
+    CHECK(castleLevel() == 5);
+    CHECK(player.sees("晶石加速"));
+}
+
 TEST_CASE("the tutorial leads a new lord through the castle's upgrade") {
     Player player({.tutorial = true});
     CHECK(player.sees("城堡的屋顶该修了"));
