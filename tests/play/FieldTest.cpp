@@ -92,6 +92,19 @@ TEST_CASE("a free plot is built on, raised and cleared again") {
     CHECK(player.sees("选择建筑"));
 }
 
+TEST_CASE("whoever has gone on to another building is not asked to pull down the first one") {
+    Player player;
+    enterFields(player);
+    player.tap("res_icon_141");
+    player.net().delays = [] { return 2.0; };
+    player.tap("拆除");
+    player.net().delays = {};
+    player.tap("btn_close");
+    player.tap("res_icon_141", 2);
+    player.wait(3);
+    CHECK_FALSE(player.sees("不会返还"));
+}
+
 TEST_CASE("one touch opens one thing, and an answer that never comes leaves the fields usable") {
     Player player;
     enterFields(player);

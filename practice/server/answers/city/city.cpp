@@ -8,7 +8,6 @@
 #include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"
 #include "constant/serverApi/others.h"
-#include "constant/wishSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Gains.h"
@@ -203,19 +202,9 @@ Value pullDown(Call& call) {
     const PlacedBuilding building = buildingOf(call.parm["build_id"], call.parm["pos"]);
     if (building.place == 0 || levelOf(call.lord, building) == 0) return refuse("这里没有可以拆除的建筑");
     if (workOn(call.lord, building).entry.present()) return refuse("正在施工");
-    if (!call.parm[wishSys::kSure].sameText("1")) {
-        Value parm = parmOf(building);
-        parm.set(wishSys::kSure, 1);
-        show(
-            call, Value::record(
-                      {{"type", 0},
-                       {"title", building.kind["name"]},
-                       {"content", "拆除后，它的等级和已投入的资源都不会返还。"},
-                       {"button", Value::list(
-                                      {button("拆 除", request(kPullDown, parm), buttonLook::kDanger),
-                                       Value{{"name", "再想想"}}})}}));
-        return {};
-    }
+    const std::string what = std::to_string(levelOf(call.lord, building)) + "级" + building.kind["name"].text();
+    const std::string question = "拆除后，" + what + "就没有了，\n投入的资源也不会返还。";
+    if (const Value asked = askFirst(call, kPullDown, question, "拆 除"); asked.present()) return asked;
     call.lord["field"].erase(std::to_string(building.place));
     plotChanged(call, building);
     applyLevels(call);
