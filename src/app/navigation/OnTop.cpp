@@ -11,8 +11,9 @@ bool isOnTop(const Node& asking) {
 }
 
 void askToShow(Node& asking, std::string_view path, const Value& parm, Use show) {
-    ask(asking, path, parm, [&asking, show = std::move(show)](const Value& data) {
-        if (data.present() && isOnTop(asking)) show(data);
+    const unsigned wish = ++gqvLayerManager().wishes;
+    ask(asking, path, parm, [&asking, wish, show = std::move(show)](const Value& data) {
+        if (data.present() && isOnTop(asking) && wish == gqvLayerManager().wishes) show(data);
     });
 }
 

@@ -1,5 +1,5 @@
-// An answer opens something only as long as who has asked is on top: whoever has begun something else meanwhile goes on
-// with it.
+// An answer opens something only as long as who has asked is on top and has not wished to see something else since:
+// whoever has gone on meanwhile is not called back.
 //     askToShow(*this, serverApi::guild_member_list, {}, [](const Value& data) { pushScreen("UnionMember", data); });
 #pragma once
 

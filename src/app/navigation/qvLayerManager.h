@@ -32,6 +32,8 @@ public:
     void setPopedCallback(BaseCtrl&, std::function<void()>);
     void reInit();  // frees all screens, bottom first, without their pop callbacks
 
+    unsigned wishes = 0;  // to see something that is asked for first: the newest one counts
+
 private:
     struct Layer {
         BaseCtrl* screen = nullptr;  // the scene owns it as long as it is on the stack

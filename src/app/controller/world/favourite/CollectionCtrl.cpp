@@ -32,9 +32,9 @@ CollectionCtrl::CollectionCtrl(Callback<const Value&> visit) : TabPopup("Collect
         .forget = [this](const Value& place) { forget(place); },
         .edit =
             [this](const Value& place) {
-                edited_ = place;
-                ask(serverApi::world_show_fav, Value{{"id", place["id"]}}, [this, place](const Value& data) {
-                    if (isOnTop(*this) && place.same(edited_)) pushScreen("LikeView", data);
+                const Value parm{{"id", place["id"]}};
+                askToShow(*this, serverApi::world_show_fav, parm, [this, tab = tab()](const Value& data) {
+                    if (tab == this->tab()) pushScreen("LikeView", data);
                 });
             },
         .share =

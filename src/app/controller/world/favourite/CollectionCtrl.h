@@ -19,7 +19,7 @@ private:
     void onRequest(int kind);
     void forget(const Value& place);
 
-    Value likeList_, edited_;
+    Value likeList_;
     LikeActions actions_;
     List* list_;
     Label* message_;

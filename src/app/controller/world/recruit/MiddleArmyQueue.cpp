@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/world/worldSys.h"
@@ -100,11 +101,14 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
         if (!event["action"].is(1) || event["url"].text().empty()) return;
         Value parm = parmOf(event);
         parm.merge({{"queue_id", army["queue_id"]}, {"id", army["id"]}});
-        wish_ = event["url"].text() + parm.json();
-        act(event["url"].text(), parm, [this, which, wish = wish_](const Value& data) {
-            if (which == kRecall) return load();
-            if (wish == wish_) pushScreen(which == kDetails ? "UserCenterCtrl" : "RecruitMiddleArmy", data);
-        });
+        const std::string url = event["url"].text();
+        if (which == kRecall) {
+            act(url, parm, [this](const Value&) { load(); });
+        } else {
+            askToShow(*this, url, parm, [which](const Value& data) {
+                pushScreen(which == kDetails ? "UserCenterCtrl" : "RecruitMiddleArmy", data);
+            });
+        }
     };
     cell.add<qvButton>(
         places[which - 1], ButtonOptions{

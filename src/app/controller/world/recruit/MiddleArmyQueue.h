@@ -1,7 +1,6 @@
 // The player's armies that stay where neutral soldiers can be recruited, and when new ones come there.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "app/navigation/PopCtrl.h"
@@ -32,7 +31,6 @@ private:
 
     std::vector<Army> listData_;
     List* list_;
-    std::string wish_;  // the newest one: only its answer opens a screen
 };
 
 }  // namespace qv
