@@ -33,6 +33,9 @@ struct Fixture {
     Value ask(std::string_view path, std::initializer_list<std::pair<const char*, Value>> fields) {
         return visitor.ask(path, Value::record(fields));
     }
+    Value posAt(std::size_t place) {  // of who stands there at the altar
+        return visitor.ask(serverApi::recruit_hero_panel)["data"]["recruit_data"].at(place - 1)["pos"];
+    }
 
     Visitor visitor;
     Value lord, hero;
@@ -184,22 +187,23 @@ TEST_CASE_FIXTURE(Fixture, "a line-up holds only what the lord has") {
 
 TEST_CASE_FIXTURE(Fixture, "souls wake a hero, and who is kept stays through a refresh") {
     const Value offers = visitor.ask(serverApi::recruit_hero_panel)["data"]["recruit_data"];
-    ask(serverApi::recruit_recruit_hero_lock, {{"pos", 2}, {"status", 1}});
-    const Value fresh = visitor.ask(serverApi::do_refresh_hero)["data"];
+    ask(serverApi::recruit_recruit_hero_lock, {{"pos", posAt(2)}, {"status", 1}});
+    const Value leaving = posAt(1), fresh = visitor.ask(serverApi::do_refresh_hero)["data"];
     CHECK(fresh["recruit_data"].at(1)["cid"].sameText(offers.at(1)["cid"]));
     CHECK(fresh["refresh"]["need"]["button_type"].is(2));
 
     for (const char* soul : {"9601", "9602", "9603", "9604"}) lord["bag"].set(soul, 100);
     const std::size_t heroes = lord["heroes"].size();
-    const Value woken = ask(serverApi::do_recruit_hero, {{"pos", 2}});
+    CHECK(!ask(serverApi::do_recruit_hero, {{"pos", leaving}})["ok"].is(1));  // nor does another one come for him
+    const Value woken = ask(serverApi::do_recruit_hero, {{"pos", posAt(2)}});
     CHECK(woken["award"]["list"].at(0)["cid"].sameText(offers.at(1)["cid"]));
     CHECK(lord["heroes"].size() == heroes + 1);
-    CHECK(!ask(serverApi::do_recruit_hero, {{"pos", 2}})["ok"].is(1));
-    ask(serverApi::do_recruit_hero, {{"pos", 1}});
+    CHECK(!ask(serverApi::do_recruit_hero, {{"pos", posAt(2)}})["ok"].is(1));
+    ask(serverApi::do_recruit_hero, {{"pos", posAt(1)}});
 
     lord["bag"].set("9610", 60);
     visitor.ask(serverApi::do_refresh_hero);
-    ask(serverApi::recruit_recruit_hero_lock, {{"pos", 2}, {"status", 1}});
+    ask(serverApi::recruit_recruit_hero_lock, {{"pos", posAt(2)}, {"status", 1}});
     for (int draw = 0; draw < 50; ++draw) {  // nobody comes who stands there already
         const Value called = visitor.ask(serverApi::do_refresh_hero)["data"]["recruit_data"];
         CHECK(!called.at(0)["cid"].sameText(called.at(1)["cid"]));
@@ -216,9 +220,10 @@ TEST_CASE_FIXTURE(Fixture, "whoever is led to the altar can call and wake the he
     visitor.ask(serverApi::randname);
     const Value wanted = lord["guide"]["recruit_hero"]["parm"]["card_id"];
     REQUIRE(wanted.present());
-    for (const int pos : {1, 2}) ask(serverApi::recruit_recruit_hero_lock, {{"pos", pos}, {"status", 1}});
+    for (const std::size_t pos : {1, 2})
+        ask(serverApi::recruit_recruit_hero_lock, {{"pos", posAt(pos)}, {"status", 1}});
     CHECK(visitor.ask(serverApi::do_refresh_hero)["ok"].is(0));  // nobody could come
-    ask(serverApi::recruit_recruit_hero_lock, {{"pos", 2}, {"status", 3}});
+    ask(serverApi::recruit_recruit_hero_lock, {{"pos", posAt(2)}, {"status", 3}});
     CHECK(visitor.ask(serverApi::recruit_hero_panel)["data"]["refresh"]["need"]["button_type"].is(1));
     const Value called = visitor.ask(serverApi::do_refresh_hero)["data"];
     CHECK(called["recruit_data"].at(1)["cid"].same(wanted));
@@ -231,28 +236,28 @@ TEST_CASE_FIXTURE(Fixture, "whoever is led to the altar can call and wake the he
     const auto mage = std::ranges::find_if(kinds, isPlainMage);
     REQUIRE(mage != kinds.end());
     Value(lord["altar"]["offers"].at(0)).merge({{"cid", *mage}, {"status", 1}});  // comes for nothing, after a while
-    REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", 1}})["ok"].is(1));
+    REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", posAt(1)}})["ok"].is(1));
     CHECK(lord["guide"]["recruit_hero"]["parm"]["card_id"].same(wanted));
     lord.set("taught", 1);  // the lesson ends, its gift stays
     visitor.ask(serverApi::randname);
     REQUIRE_FALSE(lord["guide"]["recruit_hero"].present());
     addItems(lord, 9604, 50);
-    CHECK(ask(serverApi::do_recruit_hero, {{"pos", 2}})["ok"].is(1));
+    CHECK(ask(serverApi::do_recruit_hero, {{"pos", posAt(2)}})["ok"].is(1));
     CHECK(itemsOf(lord, 9604) == 50);
 }
 
 TEST_CASE_FIXTURE(Fixture, "who is on his way for nothing and is sent back stands at the altar after the next call") {
     constexpr int kPlain[] = {107, 103};
     Value altar = lord["altar"];
-    for (const int pos : {1, 2}) {
-        altar["offers"].at(static_cast<std::size_t>(pos) - 1).set("cid", kPlain[pos - 1]);
-        REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", pos}})["ok"].is(1));
+    for (const std::size_t pos : {1, 2}) {
+        altar["offers"].at(pos - 1).set("cid", kPlain[pos - 1]);
+        REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", posAt(pos)}})["ok"].is(1));
         ask(serverApi::recruit_do_recruit_free_cancel, {{"sure", 1}});
     }
     const Value offers = ask(serverApi::do_refresh_hero, {{"sure", 1}})["data"]["recruit_data"];
     for (const std::size_t place : {0, 1}) CHECK(offers.at(place)["cid"].is(kPlain[place]));
 
-    REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", 1}})["ok"].is(1));
+    REQUIRE(ask(serverApi::recruit_do_recruit_free, {{"pos", posAt(1)}})["ok"].is(1));
     altar["free"].set("ready", 0);
     ask(serverApi::recruit_do_recruit_free_cancel, {{"sure", 1}});
     CHECK(ask(serverApi::recruit_do_recruit_free_get, {})["ok"].is(1));  // he was there already

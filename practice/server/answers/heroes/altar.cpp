@@ -116,6 +116,9 @@ double walkOf(const Value& lord, const Value& offer) { return offer["walks"].num
 
 Value itemFace(int cid) { return Value{{"type", faceKind::kItem}, {"ico", item(cid)["ico"]}, {"cid", cid}}; }
 
+// An order names who stands there: after a call for others somebody else does.
+int posOf(const Value& offer, std::size_t place) { return 10 * offer["cid"].integer() + static_cast<int>(place) + 1; }
+
 Value offersShown(const Value& lord) {
     const Value altar = lord["altar"];
     Value offers = Value::list();
@@ -129,7 +132,7 @@ Value offersShown(const Value& lord) {
         Value soul = itemFace(soulOf(kind.heroClass)), row = heroFace(kind);
         soul.set("num", isGift(offer) ? 0 : priceOf(kind));
         row.merge(Value::record(
-            {{"pos", i + 1},
+            {{"pos", posOf(offer, i)},
              {"status", offer["status"]},
              {"soul", soul},
              {"free_status", isGift(offer) ? 0 : 1},
@@ -185,8 +188,11 @@ void wake(Call& call, int cid) {
 }
 
 Value offerOf(const Call& call) {
-    const auto place = static_cast<std::size_t>(call.parm["pos"].num()) - 1;
-    return altarLevel(call.lord) < opensAt(place) ? Value() : call.lord["altar"]["offers"].at(place);
+    const Value offers = call.lord["altar"]["offers"];
+    for (std::size_t i = 0; i < offers.size(); ++i)
+        if (altarLevel(call.lord) >= opensAt(i) && call.parm["pos"].num() == posOf(offers.at(i), i))
+            return offers.at(i);
+    return {};
 }
 
 bool stands(const Value& offer) { return offer["status"].is(Offered) || offer["status"].is(Kept); }
