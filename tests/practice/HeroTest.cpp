@@ -75,6 +75,23 @@ TEST_CASE_FIXTURE(Fixture, "potions raise a hero as his page foretells, up to hi
     CHECK(!ask(serverApi::do_upgrade, {{"type", 1}, {"bid", bid}, {"stuff", "9501:4;09501:4"}})["ok"].is(1));
 }
 
+TEST_CASE_FIXTURE(Fixture, "whoever grows up to his limit gains what his page foretells, or one more or less") {
+    for (const int cid : heroKinds(false)) {
+        CAPTURE(cid);
+        Value grown;
+        visitor.server.happen(lord, [&](Call& call) { return grown = addHero(call, cid), Value(); });
+        const Value page = ask(serverApi::card_upgrade_info, {{"type", 1}, {"bid", grown["bid"]}})["data"],
+                    each = page["levelup_info"]["up"], limit = page["card_info"]["level_limit"],
+                    before = heroValues(lord, grown);
+        grown.set("level", limit);
+        for (const std::string& value : before.keys()) {
+            CAPTURE(value);
+            const double told = std::round(each[value].num() * (limit.num() - 1));
+            CHECK(std::abs(told - (heroValues(lord, grown)[value].num() - before[value].num())) <= 1);
+        }
+    }
+}
+
 TEST_CASE_FIXTURE(Fixture, "all that a hero wears grows evenly, for half of the gold") {
     const Value bid = hero["bid"];
     ask(serverApi::card_do_active_equip_auto, {{"hero_bid", bid}});

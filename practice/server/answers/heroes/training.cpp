@@ -83,7 +83,7 @@ Value detail(Call& call, Value hero) {
 // Levels ----------------------------------------------------------------------------------------------------------
 
 // What a level adds to each value. Values are whole numbers; the client multiplies by the levels and rounds. So these
-// are chosen to come out right for as many of the next levels as one number can.
+// are chosen to be one off at most, and to come out right for as many of the next levels as one number can.
 Value gainsOf(const Value& lord, const Value& hero, int limit) {
     const Value now = heroValues(lord, hero);
     std::vector<Value> later;
@@ -94,12 +94,13 @@ Value gainsOf(const Value& lord, const Value& hero, int limit) {
     Value gains = Value::record();
     for (const std::string& name : now.keys()) {
         double least = 0, most = 1e9;
-        for (std::size_t i = 0; i < later.size(); ++i) {
-            const double levels = static_cast<double>(i) + 1, gain = later[i][name].num() - now[name].num();
-            const double low = std::max(least, (gain - 0.5) / levels), high = std::min(most, (gain + 0.5) / levels);
-            if (low >= high) break;
-            least = low, most = high;
-        }
+        for (const double off : {1.5, 0.5})
+            for (std::size_t i = 0; i < later.size(); ++i) {
+                const double levels = static_cast<double>(i) + 1, gain = later[i][name].num() - now[name].num();
+                const double low = std::max(least, (gain - off) / levels), high = std::min(most, (gain + off) / levels);
+                if (low >= high) break;
+                least = low, most = high;
+            }
         if (later.empty()) continue;
         const double each = (later.back()[name].num() - now[name].num()) / static_cast<double>(later.size());
         gains.set(name, std::clamp(each, least, most - 1e-6));
