@@ -156,7 +156,9 @@ TEST_CASE("a treasure gives the lord its gain; refining uses up the other one, a
 
     const std::string lines = lord["relics"][worn.text()]["lines"].json();
     const Value refine = Value::record({{"bid", worn}, {"stuff_bid", choices.at(1)["bid"]}, {"pos", 1}});
-    const Value yes = visitor.ask(serverApi::card_do_replace_equip_master, refine.copy())["msg"]["button"].at(0);
+    const Value question = visitor.ask(serverApi::card_do_replace_equip_master, refine.copy())["msg"],
+                yes = question["button"].at(0);
+    CHECK(question["content"].text().ends_with(choices.at(0)["base"].at(0)["title"].text() + "吗？"));
     CHECK(lord["relics"][choices.at(1)["bid"].text()].present());
     CHECK(visitor.ask(yes["url"].text(), yes["parm"].copy())["data"]["replace"].present());
     CHECK(!lord["relics"][choices.at(1)["bid"].text()].present());

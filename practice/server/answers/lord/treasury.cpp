@@ -98,16 +98,16 @@ Value refine(Call& call) {
     if (used["locked"].is(1)) return refuse("材料已锁定");
     if (place > static_cast<double>(relic["lines"].size()) || (place < 1 && relic["lines"].size() >= kMostLines))
         return refuse("选择一条属性进行洗炼");
-    const Value material = relicRecord(used);
+    const Value material = relicRecord(used), before = relicRecord(relic);
     const double gold = material["replace_cost_money"]["num"].num();
     if (moneyOf(call.lord, moneySys::kGold) < gold) return refuseMoney(moneySys::kGold);
-    const std::string question = material["name"].text() + "会为此用掉，不再回来。确定洗炼吗？";
+    const std::string line = place < 1 ? "" : before["base"].at(place - 1)["title"].text(),
+                      question = material["name"].text() + "会为此用掉，不再回来。确定洗炼" + line + "吗？";
     if (!isPlain(material))
         if (const Value asked = askFirst(call, serverApi::card_do_replace_equip_master, question); asked.present())
             return asked;
     pay(call.lord, moneySys::kGold, gold);
     const auto drawn = static_cast<std::size_t>(randomBelow(static_cast<int>(used["lines"].size())));
-    const Value before = relicRecord(relic);
     relic.set("before", place < 1 ? Value() : relic["lines"].copy());
     const std::size_t at = place < 1 ? relic["lines"].size() : static_cast<std::size_t>(place) - 1;
     if (place < 1)
