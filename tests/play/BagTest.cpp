@@ -140,7 +140,7 @@ TEST_CASE("pages of a blueprint become the blueprint, once for two quick taps") 
     CHECK(itemsOf(player.server().lastLord(), kBlueprints + 112) == 1);
 }
 
-TEST_CASE("shards become the piece, whose gems come out again and which can be broken up from the bag") {
+TEST_CASE("shards become the piece, whose gems come out again") {
     Player player;
     const Value lord = player.server().lastLord();
     addItems(lord, kShards + 109, 25 - itemsOf(lord, kShards + 109));
@@ -165,11 +165,6 @@ TEST_CASE("shards become the piece, whose gems come out again and which can be b
     CHECK(itemsOf(lord, 13) == 1);
     CHECK(player.sees("追风马刀"));
     CHECK_FALSE(player.sees("卸石"));
-
-    player.tap("分解");
-    CHECK(player.sees("追风马刀"));
-    player.tap("分解", 1);
-    CHECK(player.sees("分解可获得以下道具"));
 }
 
 TEST_CASE("a potion leads from the bag to the heroes") {

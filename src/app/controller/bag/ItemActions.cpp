@@ -98,10 +98,10 @@ void fuse(BagContentCtrl& bag, const Value&) {
     gqvLayerManager().push(std::make_unique<ComposeStoneCtrl>(bag.scope().wrap(fused)));
 }
 
-void split(BagContentCtrl&, const Value& item) {
+void split(BagContentCtrl&, const Value&) {
     const Value house = HOMEMAP_DATA[std::to_string(gameSys::kBUILD_ID_FENJIEWU)];
     if (house["is_open"].is(0)) return gqvAlertManager().createAlertView1(house["tips"]);
-    gqvSceneManager().replaceSceneWithName("SplitRebornScene", item);
+    gqvSceneManager().replaceSceneWithName("SplitRebornScene");
 }
 
 void forge(BagContentCtrl& bag, const Value&) {

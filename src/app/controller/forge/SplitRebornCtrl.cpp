@@ -21,7 +21,7 @@ constexpr SplitMode kModes[] = {
 
 }  // namespace
 
-SplitRebornCtrl::SplitRebornCtrl(const Value& piece) : PageCtrl("SplitRebornCtrl") {
+SplitRebornCtrl::SplitRebornCtrl() : PageCtrl("SplitRebornCtrl") {
     constexpr float kBar = 76;
     const float width = size().w;
     add(qvdisplay::createFullScreenBitmapByName("home/zb_bg.png", qvdisplay::Cover::Bottom));
@@ -35,19 +35,17 @@ SplitRebornCtrl::SplitRebornCtrl(const Value& piece) : PageCtrl("SplitRebornCtrl
         *bar, {bar->size().w / 2, kBar / 2 + 4}, kByMiddle,
         TabOptions{
             .textArray = names,
-            .callback = [this, piece](int tab, bool first) { show(tab, first ? piece : Value()); },
+            .callback = [this](int tab, bool) { show(tab); },
             .direction = TabDirection::Row,
             .spaceX = 12,
-            .defaultIndex = piece.present() ? 2 : 1,
             .normalPath = "home/btn_bz_0.png",
             .selectPath = "home/btn_bz_1.png"});
 }
 
-void SplitRebornCtrl::show(int tab, const Value& piece) {
+void SplitRebornCtrl::show(int tab) {
     tab_ = tab;
     if (view_) view_.get()->remove();
     view_ = Weak(add<SplitView>(kModes[tab - 1]));
-    if (piece.present()) view_.get()->take(Value::list({piece}));
 }
 
 }  // namespace qv

@@ -9,11 +9,11 @@ class SplitView;
 
 class SplitRebornCtrl : public PageCtrl {
 public:
-    explicit SplitRebornCtrl(const Value& piece = {});  // he has come to break this one up
+    SplitRebornCtrl();
 
 private:
-    void askAnew() override { show(tab_, {}); }  // perhaps what he has chosen is gone
-    void show(int tab, const Value& piece);
+    void askAnew() override { show(tab_); }  // perhaps what he has chosen is gone
+    void show(int tab);
 
     int tab_ = 1;
     Weak<SplitView> view_;

@@ -23,7 +23,6 @@ struct SplitMode {
 class SplitView : public Node {
 public:
     explicit SplitView(const SplitMode&);
-    void take(const Value& chosen);  // a list, in place of what was chosen before
 
 private:
     void addPedestal(Vec2 foot);
@@ -32,6 +31,7 @@ private:
     void askAboutIt(std::string_view api, const Value& parm, Use);
     void openChoice();
     void proposeChoice();
+    void take(const Value& chosen);
     void addChosen(const Value& thing, Vec2 foot);
     void submit();
 

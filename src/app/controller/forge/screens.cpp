@@ -13,11 +13,11 @@ void registerForgeScreens() {
     addScene("BlackSmithScene", [](const Value&) {
         return std::make_unique<PageScene>("BlackSmithScene", "BlackSmithCtrl");
     });
-    addScene("SplitRebornScene", [](const Value& piece) {
-        return std::make_unique<PageScene>("SplitRebornScene", "SplitRebornCtrl", piece);
+    addScene("SplitRebornScene", [](const Value&) {
+        return std::make_unique<PageScene>("SplitRebornScene", "SplitRebornCtrl");
     });
     addScreen("BlackSmithCtrl", [](const Value&) { return std::make_unique<BlackSmithCtrl>(); });
-    addScreen("SplitRebornCtrl", [](const Value& piece) { return std::make_unique<SplitRebornCtrl>(piece); });
+    addScreen("SplitRebornCtrl", [](const Value&) { return std::make_unique<SplitRebornCtrl>(); });
     onJump(gameSys::kJump_Action_63, [] { gqvSceneManager().replaceSceneWithName("SplitRebornScene"); });
     onJump(gameSys::kJump_Action_96, [](const Value& parm) {
         onScene("BlackSmithScene", [parm] {
