@@ -77,13 +77,16 @@ TEST_CASE("potions make a hero grow, once for two quick taps, and the list knows
     player.tap("0/22");
     player.tap("1/22");
     const double before = training().getCurHeroData()["t_atk"].num();
-    player.net().latency = 1;
+    player.net().latency = 2;
     player.tap("升级", 2);
     player.tap("2/22");  // chosen too late for this order
     player.tap("升级", 2);
     player.tap("btn_back");  // the answer counts all the same
     player.wait(3);
-    CHECK(player.server().lastLord()["deeds"]["use"].num() == 2);
+    const Value lord = player.server().lastLord();
+    CHECK(lord["deeds"]["use"].num() == 2);
+    CHECK(player.sees(std::to_string(heroPower(lord, heroesOf(lord).front()))));
+    player.net().latency = 1;
     player.tap("资质");
     player.wait(2);
     CHECK(training().getCurHeroData()["t_atk"].num() > before);

@@ -87,7 +87,7 @@ void HeroListCtrl::updateHeroes(const Value& change) {
     if (change["CARDDATA"].present()) heroes_.replace(change["CARDDATA"]);
     const Value usedUp = change["EXTDATA"]["data"]["stuff_bid"];
     for (const Value& bid : usedUp.rows()) heroes_.remove(bid);
-    if (usedUp.size() > 0) refresh();
+    refresh();  // he may have come back before the answer
 }
 
 void HeroListCtrl::unTopCallback() {
