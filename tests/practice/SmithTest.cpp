@@ -175,6 +175,27 @@ TEST_CASE("a treasure gives the lord its gain; refining uses up the other one, a
     CHECK(!visitor.ask(serverApi::card_do_replace_equip_master_op, restore.copy())["ok"].is(1));
 }
 
+TEST_CASE("the only spear of the riders does not go for the star of a bow unasked") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.world().lordNamed("云中客");
+    const auto pieceOf = [&](int cid) { return entryWith(lord["gear"], "cid", cid)["bid"]; };
+    const Value bow = pieceOf(122);
+    const auto rise = [&](int cid) {
+        return visitor.ask(serverApi::card_do_evolve, Value{{"type", 3}, {"bid", bow}, {"stuff_bid", pieceOf(cid)}});
+    };
+    const auto isAdvised = [&] {
+        return visitor
+            .ask(serverApi::cardinfo, Value{{"type", 3}, {"bid", bow}})["data"]["card_info"]["remind"]["star_up"]
+            .is(1);
+    };
+    CHECK(isAdvised());
+    CHECK(rise(104)["ok"].is(1));  // there is a better sword
+    CHECK_FALSE(isAdvised());
+    CHECK(rise(119)["msg"]["button"].present());
+    CHECK(pieceOf(119).present());
+}
+
 TEST_CASE("nobody gains souls by breaking up those whom he has woken") {
     Visitor visitor;
     visitor.begin();

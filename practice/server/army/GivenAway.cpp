@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 #include <tuple>
 
 #include "base/Entries.h"
@@ -20,6 +21,18 @@ void poorestFirst(std::vector<Value>& cards) {
         const double worth = card["sort"].num() * 100 + card["star"].num() * 40 + card["level"].num();
         return std::tuple(card["used_msg"].present(), card["office"].present(), !isPlain(card), worth);
     });
+}
+
+// The best for every place where somebody in the line-up wears nothing yet: one piece each.
+std::set<std::string> wantedInLineup(const Value& lord) {
+    std::set<std::string> wanted;
+    for (const Value& hero : entriesOf(lord["heroes"]))
+        for (int slot = 1; isInTeam(lord, hero["bid"]) && slot <= kSlots; ++slot) {
+            if (wornBy(lord, hero, slot).present()) continue;
+            for (const Value& piece : gearFor(lord, slot, heroKind(hero["cid"].integer()).heroClass))
+                if (wanted.insert(piece["bid"].text()).second) break;
+        }
+    return wanted;
 }
 
 }  // namespace
@@ -42,8 +55,12 @@ std::vector<Value> heroesToGive(const Value& lord) {
 }
 
 std::vector<Value> gearToGive(const Value& lord, int slot) {
+    const std::set<std::string> wanted = wantedInLineup(lord);
     std::vector<Value> cards;
-    for (const Value& piece : gearFor(lord, slot, 0)) cards.push_back(gearRecord(piece));
+    for (const Value& piece : gearFor(lord, slot, 0)) {
+        cards.push_back(gearRecord(piece));
+        if (wanted.contains(piece["bid"].text()) || isBestOfItsKind(lord, piece)) cards.back().set("wanted", 1);
+    }
     poorestFirst(cards);
     return cards;
 }

@@ -11,7 +11,8 @@ namespace qv {
 
 // Cards as the client draws them. A hero's tells his `office`, and as `used_msg` why he cannot go; those come last.
 std::vector<Value> heroesToGive(const Value& lord);
-std::vector<Value> gearToGive(const Value& lord, int slot = 0);  // that nobody wears; slot 0: of all
+// That nobody wears; slot 0: of all. What somebody could still need is `wanted`.
+std::vector<Value> gearToGive(const Value& lord, int slot = 0);
 
 struct Returned {
     std::map<int, int> goods{};  // by `cid`

@@ -113,6 +113,15 @@ Value betterThanWorn(const Value& lord, const Value& hero, int slot, int heroCla
     return isBetter ? pieces.front() : Value();
 }
 
+bool isBestOfItsKind(const Value& lord, const Value& piece) {
+    const auto kind = [](const Value& one) { return gearKind(kindNumber(one)); };
+    return std::ranges::none_of(entriesOf(lord["gear"]), [&](const Value& other) {
+        const double better = kind(other).at(2).num() - kind(piece).at(2).num();
+        return slotOf(other) == slotOf(piece) && kind(other).at(3).same(kind(piece).at(3)) &&
+               (better > 0 || (better == 0 && other["bid"].num() < piece["bid"].num()));
+    });
+}
+
 int strengtheningPrice(const Value& piece) {
     const auto quality = static_cast<std::size_t>(gearKind(kindNumber(piece)).at(2).num());
     return static_cast<int>(std::round(practiceData("gear")["price"].at(quality).num() * piece["level"].num()));
@@ -128,7 +137,7 @@ Value gearHints(const Value& lord, const Value& piece) {
     const bool grows = piece["level"].num() < highestGearLevel(lord) && gold >= strengtheningPrice(piece);
     const bool rises = piece["star"].num() < kMostGearStars && gold >= goldForStar(piece) &&
                        std::ranges::any_of(gearFor(lord, slotOf(piece), 0), [&](const Value& other) {
-                           return !other.same(piece) && isPlain(gearRecord(other));
+                           return !other.same(piece) && isPlain(gearRecord(other)) && !isBestOfItsKind(lord, other);
                        });
     return Value{{"level_up", grows ? 1 : 0}, {"star_up", rises ? 1 : 0}, {"stone", gemHints(lord, piece)}};
 }

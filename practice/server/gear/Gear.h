@@ -24,6 +24,8 @@ double gearGives(const Value& piece, std::string_view value);
 Value gearRecord(const Value& piece);                                    // as the client draws it, with its lines
 std::vector<Value> gearFor(const Value& lord, int slot, int heroClass);  // not worn, the best first
 Value betterThanWorn(const Value& lord, const Value& hero, int slot, int heroClass);  // absent: he wears the best
+// The lord has nothing else as good for the same place of the same people, who may still come.
+bool isBestOfItsKind(const Value& lord, const Value& piece);
 int strengtheningPrice(const Value& piece);
 int highestGearLevel(const Value& lord);
 double goldForStar(const Value& piece);

@@ -1,7 +1,6 @@
 // The smithy: new equipment from materials, and old pieces and heroes broken up or set back to their beginning.
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 #include "base/Entries.h"
 #include "constant/faceKind.h"
@@ -197,44 +196,12 @@ Value choices(const Call& call, const std::vector<Value>& offered) {
     return reply(data);
 }
 
-// The lord has nothing else as good for the same place of the same people, who may still come.
-bool isBestOfItsKind(const Value& lord, const Value& piece) {
-    const auto kind = [](const Value& one) { return gearKind(one["cid"].integer()); };
-    const auto replaces = [&](const std::string& bid) {
-        const Value other = lord["gear"][bid];
-        const double better = kind(other).at(2).num() - kind(piece).at(2).num();
-        return slotOf(other) == slotOf(piece) && kind(other).at(3).same(kind(piece).at(3)) &&
-               (better > 0 || (better == 0 && other["bid"].num() < piece["bid"].num()));
-    };
-    return std::ranges::none_of(lord["gear"].keys(), replaces);
-}
-
-// The best for every place where somebody in the line-up wears nothing yet: one piece each.
-std::set<std::string> wantedInLineup(const Value& lord) {
-    std::set<std::string> wanted;
-    for (const Value& hero : lineupOf(lord))
-        for (int slot = 1; slot <= kSlots; ++slot) {
-            if (wornBy(lord, hero, slot).present()) continue;
-            for (const Value& piece : gearFor(lord, slot, heroKind(hero["cid"].integer()).heroClass))
-                if (wanted.insert(piece["bid"].text()).second) break;
-        }
-    return wanted;
-}
-
-// Cards of all that the lord could give. Pieces that somebody could still need are `wanted`, and come last.
+// Cards of all that the lord could give.
 std::vector<Value> candidates(const Call& call) {
-    if (isHero(call)) {
-        std::vector<Value> heroes = heroesToGive(call.lord);
-        std::erase_if(heroes, [](const Value& card) { return card["used_msg"].present(); });
-        return heroes;
-    }
-    std::vector<Value> pieces = gearToGive(call.lord);
-    const std::set<std::string> wanted = wantedInLineup(call.lord);
-    for (Value& card : pieces)
-        if (wanted.contains(card["bid"].text()) || isBestOfItsKind(call.lord, recordOf(call, card)))
-            card.set("wanted", 1);
-    std::ranges::stable_partition(pieces, isPlain);
-    return pieces;
+    if (!isHero(call)) return gearToGive(call.lord);
+    std::vector<Value> heroes = heroesToGive(call.lord);
+    std::erase_if(heroes, [](const Value& card) { return card["used_msg"].present(); });
+    return heroes;
 }
 
 Value splitChoices(Call& call) {

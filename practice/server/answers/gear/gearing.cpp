@@ -231,11 +231,12 @@ Value rise(Call& call, Value piece) {
     if (!used.present() || used.same(piece) || used["on"].present() || slotOf(used) != slotOf(piece))
         return refuse("请选择一件同部位装备");
     if (moneyOf(call.lord, moneySys::kGold) < goldForStar(piece)) return refuseMoney(moneySys::kGold);
-    if (const Value card = gearRecord(used); !isPlain(card)) {
-        const std::string question =
-            card["name"].text() + "会为此用掉，不再回来。让" + gearRecord(piece)["name"].text() + "升星吗？";
-        if (const Value asked = askFirst(call, serverApi::card_do_evolve, question); asked.present()) return asked;
-    }
+    for (const Value& card : gearToGive(call.lord, slotOf(used)))
+        if (card["bid"].same(used["bid"]) && !isPlain(card)) {
+            const std::string question =
+                card["name"].text() + "会为此用掉，不再回来。让" + gearRecord(piece)["name"].text() + "升星吗？";
+            if (const Value asked = askFirst(call, serverApi::card_do_evolve, question); asked.present()) return asked;
+        }
     pay(call.lord, moneySys::kGold, goldForStar(piece));
     Returned returned;
     returned.addPiece(used);
