@@ -1,6 +1,7 @@
 #include "engine/Sight.h"
 
 #include <algorithm>
+#include <limits>
 #include <string_view>
 #include <utility>
 
@@ -50,7 +51,8 @@ bool Sight::Button::is(const Button& before) const { return face == before.face 
 Sight::Buttons* Sight::pass(double seconds) {
     constexpr double kBetween = 0.05;
     time_ += seconds;
-    return looks_.empty() || looks_.back().time <= time_ - kBetween ? &look() : nullptr;
+    for (Look& look : looks_) look.time = std::min(look.time, time_);
+    return looks_.empty() || looks_.back().time - seconds <= time_ - kBetween ? &look() : nullptr;
 }
 
 Sight::Buttons& Sight::look() {
@@ -58,7 +60,7 @@ Sight::Buttons& Sight::look() {
         std::ranges::rotate(looks_, looks_.begin() + 1);
     else
         looks_.emplace_back();
-    looks_.back().time = time_;
+    looks_.back().time = std::numeric_limits<double>::infinity();  // the next frame's: he cannot have seen it before
     looks_.back().buttons.clear();
     return looks_.back().buttons;
 }

@@ -131,6 +131,24 @@ TEST_CASE("a double tap is one click, patient taps all count, also when each of 
     }
 }
 
+TEST_CASE("a double tap is one click also in a game that runs slowly, and what has just come waits there, too") {
+    constexpr double kFrame = 0.4;
+    constexpr Vec2 kThere{200, 100};
+    Press press;
+    const auto nextTap = [&] {  // at any moment of the frame
+        press.stage.advance(kFrame);
+        return press.touchAtOnce(kThere, kThere);
+    };
+    CHECK(nextTap() == "begin inside click ");
+    CHECK(nextTap() == "");
+    CHECK(nextTap() == "begin inside click ");
+    press.stage.advance(kFrame);
+    press.button->setButtonText("升级");
+    press.stage.advance(kFrame);
+    CHECK(nextTap() == "");
+    CHECK(nextTap() == "begin inside click ");
+}
+
 TEST_CASE("of two fingers the first one presses") {
     Press press;
     press.stage.touchBegan(0, {200, 100});

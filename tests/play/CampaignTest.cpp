@@ -246,6 +246,7 @@ TEST_CASE("a step of the tutorial leads through the elite tab to its stage") {
         Value{
             {"parm", {{"stage_type", 1}, {"stage", 101}, {"sub_stage", 10101}, {"once", 0}, {"force", 1}}},
             {"content2", "精英关在这里"}});
+    player.wait(0.5);
     enterCampaign(player);
     CHECK(player.sees("精英关在这里"));
     player.tap(Vec2{1090, 595});

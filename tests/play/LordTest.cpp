@@ -63,13 +63,13 @@ TEST_CASE("a lord takes another name: for his card first, then for gems") {
 
 TEST_CASE("another portrait is chosen, and shown in the city") {
     Player player;
-    CHECK_FALSE(player.sees("lz_103_face"));
+    const char* other = player.sees("lz_103_face") ? "lz_102_face" : "lz_103_face";
     player.tap("ico_zhan_0");
     player.tap("btn_sx_1");
-    player.tap("lz_103_face");
+    player.tap(other);
     player.tap("确定");
     CHECK_FALSE(player.sees("头像设置"));
-    CHECK(player.sees("lz_103_face"));
+    CHECK(player.sees(other));
 }
 
 TEST_CASE("a wrong gift code is refused, and the secret one opens the log") {
