@@ -133,7 +133,7 @@ void WelcomeCtrl::chooseServer(const Value& server) {
     tables::chooseServer(server);
     qvDataManager::saveLastServerData(SELECT_SERVER_DATA);
     serverName_->setText(SELECT_SERVER_DATA["name"].text());
-    chooseBtn_->setVisible(true);
+    chooseBtn_->setVisible(serverListData_["server_list"].size() > 0);
 }
 
 void WelcomeCtrl::showServers() {
