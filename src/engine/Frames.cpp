@@ -1,6 +1,7 @@
 #include "engine/Frames.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/Sprite.h"
 
@@ -46,8 +47,8 @@ private:
 FrameList::FrameList(std::string_view sheet) {
     Sheets* const sheets = Sheets::find();
     if (!sheets) return;
-    sheet_ = sheets->load(sheet);
-    frames_ = sheet_->frames;
+    sheets_ = {sheets->load(sheet)};
+    frames_ = sheets_[0]->frames;
 }
 
 FrameList::FrameList(const std::vector<std::string>& pictures) {
@@ -55,11 +56,22 @@ FrameList::FrameList(const std::vector<std::string>& pictures) {
         if (FrameRef frame = findPicture(picture)) frames_.push_back(std::move(frame));
 }
 
+FrameList FrameList::ofSheets(const std::vector<std::string>& sheets) {
+    FrameList all;
+    std::map<std::string, FrameRef> frames;
+    for (const std::string& name : sheets) {
+        const SheetRef sheet = all.sheets_.emplace_back(Sheets::get().load(name));
+        for (std::size_t i = 0; i < sheet->names.size(); ++i) frames[sheet->names[i]] = sheet->frames[i];
+    }
+    for (const auto& [name, frame] : frames) all.frames_.push_back(frame);
+    return all;
+}
+
 FrameList FrameList::part(int first, int last) const {
     const auto count = static_cast<int>(frames_.size());
     const int from = std::clamp(first - 1, 0, count), to = last == 0 ? count : std::clamp(last, from, count);
     FrameList some;
-    some.sheet_ = sheet_;
+    some.sheets_ = sheets_;
     some.frames_.assign(frames_.begin() + from, frames_.begin() + to);
     return some;
 }

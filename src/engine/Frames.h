@@ -16,6 +16,7 @@ public:
     FrameList() = default;
     explicit FrameList(std::string_view sheet);                    // its frames in byte order of their names
     explicit FrameList(const std::vector<std::string>& pictures);  // frames or files; what is missing is left out
+    static FrameList ofSheets(const std::vector<std::string>&);    // of all by name; a later one replaces its like
 
     std::size_t size() const { return frames_.size(); }
     bool empty() const { return frames_.empty(); }
@@ -23,7 +24,7 @@ public:
     FrameList part(int first, int last = 0) const;  // from 1, both included; last 0: to the end
 
 private:
-    SheetRef sheet_;  // stays loaded with the list
+    std::vector<SheetRef> sheets_;  // stay loaded with the list
     std::vector<FrameRef> frames_;
 };
 

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <fstream>
+
 #include "engine/Frames.h"
 #include "engine/PictureFixture.h"
 #include "engine/ProgressBar.h"
@@ -85,4 +87,24 @@ TEST_CASE("frames play one after the other, and their time is exact") {
     root.add<Sprite>()->run(seq(playFrames("none.plist"), call([&over] { over = true; })));
     pass(0);
     CHECK(over);
+}
+
+TEST_CASE("frames of several sheets play by name, and a later one replaces its like") {
+    Drawing d;
+    d.keep("red.png", plainPicture(20, 20, kRed));
+    d.keep("green.png", plainPicture(20, 20, kGreen));
+    constexpr const char* kWhole = "[0, 0, 20, 20, 0, 0, 20, 20]";
+    const auto sheet = [&](const char* name, const char* texture, const char* first, const char* second) {
+        std::ofstream(d.folder.path() / name) << R"({"texture": ")" << texture << R"(", "frames": {")" << first
+                                              << "\": " << kWhole << ", \"" << second << "\": " << kWhole << "}}";
+    };
+    sheet("0.plist", "red.png", "a", "c");
+    sheet("1.plist", "green.png", "b", "c");
+    auto* sprite = d.engine.stage.root().add<Sprite>();
+    sprite->setPosition({100, 100});
+    sprite->run(playFrames(FrameList::ofSheets({"0.plist", "1.plist"}), 0.1));
+    for (const Colour& colour : {kRed, kGreen, kGreen}) {
+        d.engine.stage.advance(d.at(100, 100) == kBlack ? 0 : 0.1);
+        CHECK(d.at(100, 100) == colour);
+    }
 }
