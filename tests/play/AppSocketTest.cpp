@@ -105,6 +105,16 @@ TEST_CASE("a server that ends every line is tried more and more seldom") {
     CHECK(AppSocket::get().isConnected());
 }
 
+TEST_CASE("on a bad network the line stands again at once, however often it breaks") {
+    Connected game;
+    for (int breaks = 0; breaks < 10; ++breaks) {
+        game.server().cutConnections();
+        game.wait(2);
+        REQUIRE(AppSocket::get().isConnected());
+        game.wait(18);
+    }
+}
+
 TEST_CASE("who is logged out by a login elsewhere hears of it without asking") {
     Connected game;
     Server& server = game.server();

@@ -21,6 +21,7 @@ namespace {
 
 constexpr double kHeartbeat = 60;
 constexpr double kFirstPause = 1, kLongestPause = 60;  // between two tries
+constexpr double kStands = 10;                         // seconds of a line that was worth its login
 constexpr double kShare = 0.004;                       // of a frame, for what the server has sent
 
 void logPacket(const std::string& text, int direction) {
@@ -51,7 +52,7 @@ void AppSocket::enterForeground() {
 }
 
 void AppSocket::loggedIn() {
-    answered_ = true;
+    answered_ = Loop::get().clock.steady();
     if (!std::exchange(logined_, true)) scope_.every(kHeartbeat, [this] { beat(); });
     ReplyHandler::get().askForTables();  // what was pushed while there was no line is lost
 }
@@ -66,13 +67,13 @@ void AppSocket::refused() {
 }
 
 bool AppSocket::keepConnected() {
+    const double now = Loop::get().clock.steady();
     if (line_ && (line_->failed() || reader_.broken())) {
         line_.reset();
         if (connected_ && !answered_) refused();
+        if (connected_ && answered_ && now - *answered_ > kStands) nextTry_ = pause_ = 0;
     }
-    const double now = Loop::get().clock.steady();
     if (!line_ && wanted_ && now >= nextTry_) {
-        if (now - nextTry_ > kLongestPause) pause_ = 0;  // the last line has stood for a while
         pause_ = std::clamp(2 * pause_, kFirstPause, kLongestPause);
         nextTry_ = now + pause_;
         reader_ = {};
@@ -102,7 +103,7 @@ void AppSocket::poll() {
 void AppSocket::login() {
     if (!USER_DATA["uid"].present()) return;
     const std::string version = std::string(versionSys::ClientVersion) + "_" + std::string(versionSys::ResVersion);
-    answered_ = false;
+    answered_.reset();
     write(
         serverApi::socket_login, Value{
                                      {"Skin", 1},

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "base/Life.h"
@@ -62,7 +63,7 @@ private:
     std::vector<Watcher> watchers_;
     bool wanted_ = false;  // connect() was called
     bool connected_ = false, logined_ = false;
-    bool answered_ = false;           // the login on the present line
+    std::optional<double> answered_;  // when the login on the present line was
     double nextTry_ = 0, pause_ = 0;  // between two tries; it grows until a line stands for a while
     Scope scope_;
 };
