@@ -78,10 +78,11 @@ TEST_CASE("a letter is read until the next one's text is there") {
     player.tap("甲");
     CHECK(player.sees("正文甲"));
     CHECK_FALSE(player.sees("正文丙"));
+    player.tap("丙");
     player.server().trouble(serverApi::message_message_info, refuse("稍后再试"));
     player.tap("乙");
     player.tap("删除");
-    CHECK_FALSE(player.sees("甲"));
+    CHECK_FALSE(player.sees("丙"));
     CHECK(player.sees("正文乙"));
 }
 
@@ -156,6 +157,15 @@ TEST_CASE("letters that are not loaded yet are there after the read ones have be
     player.tap("确定");
     for (int i = 0; i < 10; ++i) player.drag({300, 120}, {300, 500}, 0.2);
     CHECK(player.sees("信10"));
+    player.tap("信10");
+    player.net().delays = [] { return 1.0; };
+    send(player, kReports, {"新的"});
+    player.wait(0.1);
+    player.net().delays = {};
+    player.tap("home_btn_51");
+    player.tap("确定");
+    player.wait(2);
+    CHECK(player.sees("新的"));
 }
 
 TEST_CASE("an invitation that is refused goes") {

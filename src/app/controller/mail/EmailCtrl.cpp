@@ -227,7 +227,7 @@ void EmailCtrl::keepSpot() {
 }
 
 void EmailCtrl::choose(const Value& mail) {
-    if (mail.same(chosen_) && mail["info"].present()) return;
+    if (mail.same(chosen_) && mail.same(shown_)) return;
     chosen_ = mail;
     keepSpot();
     tableView_->refresh();
@@ -246,6 +246,7 @@ void EmailCtrl::showDetail() {
     const Size room = room_->size();
     Node* panel = place(*content_, qvdisplay::createScale9Back2(kDetail), {room.w - 10, room.h / 2}, kByRight);
     detail_ = panel;
+    shown_ = chosen_;
     const Value info = chosen_["info"];
     place<EmailDetail>(*panel, {kDetail.w / 2, kDetail.h - 3}, kByTop, info["content"], kText, info);
     addButtons(*panel, info);
@@ -342,18 +343,8 @@ void EmailCtrl::collectAll() {
 
 void EmailCtrl::deleteRead() {
     if (emailData_.size() == 0) return;
-    act(serverApi::message_do_delete_all_read_message, Value{{"tag", tab()}}, [this](const Value&) {
-        if (!tableView_) return;
-        if (notLoaded() > 0) return onTab(tab(), false);  // others move up
-        Value left = Value::list();
-        for (const Value& mail : emailData_.rows())
-            if (!mail["is_new"].is(0) || mail["award_status"].is(kAwardWaits)) left.push(mail);
-        emailData_ = left;
-        messageNum_ = static_cast<int>(left.size());
-        if (left.size() == 0) return showNothing();
-        tableView_->show(left.size());
-        choose(left.at(0));
-    });
+    act(serverApi::message_do_delete_all_read_message, Value{{"tag", tab()}},
+        [this](const Value&) { onTab(tab(), false); });
 }
 
 }  // namespace qv

@@ -58,6 +58,7 @@ private:
     std::unordered_set<std::string> gone_;  // letters that he has thrown away: late answers may still hold them
     int messageNum_ = 0;                    // how many the tab holds on the server
     Value chosen_;                          // one of emailData_
+    Value shown_;                           // whose text stands there: the chosen one's may be on its way
     std::optional<double> oldGuild_;        // of who accepts an invitation; 0: he had none
     int unread_ = 0;                        // in the tab, as its red dot tells
     Node *room_, *content_ = nullptr;
