@@ -336,9 +336,12 @@ TEST_CASE("a slip puts nobody out of his guild") {
         CHECK(isIn(guild, last.number));
         REQUIRE(player.waitFor("踢 出"));
         player.tap("踢 出");
-        REQUIRE(player.waitFor("请出公会吗"));
+        REQUIRE(player.waitFor("确定要把" + last.name + "请出公会吗"));
+        player.net().latency = 1;
         player.tap(answer);
     }
+    for (int i = 0; i < 2; ++i) player.tap("btn_close");  // question and card, before the answer
+    player.wait(2);
     CHECK_FALSE(isIn(guild, last.number));
     CHECK_FALSE(player.sees(last.name));
 }
@@ -454,6 +457,12 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     REQUIRE(player.waitFor("前往召唤"));
     player.tap("前往召唤");
     REQUIRE(player.waitFor("生命值"));
+    player.net().latency = 1;
+    player.tap("召 唤");
+    player.tap("熔岩巨龙");  // before the answer
+    player.wait(5);
+    REQUIRE(player.sees("生命值"));
+    player.net().latency = 0.05;
     player.tap("召 唤");
     REQUIRE(player.waitFor("召唤", 15));
     CHECK(gqvSceneManager().getCureSceneName() == "WorldScene");

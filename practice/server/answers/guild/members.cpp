@@ -89,8 +89,12 @@ Value judge(Call& call, Value guild, int step) {
     const int his = lord ? guild["members"][uid].integer() : rankOfRival(guild, rivalOf(rival));
     const int rank = his + step;
     if (own < kMayJudge || his >= own || rank >= own || rank < 1) return refuse("你的等阶不够");
-    if (step == 0)
-        if (const Value asked = askFirst(call, kExpel, "确定要把这位会友请出公会吗？"); asked.present()) return asked;
+    if (step == 0) {
+        const Value member = call.server.world().lord(uid)["userdata"]["nickname"];
+        const std::string name = withoutBrackets(lord ? member.text() : rivalOf(rival).name);
+        if (const Value asked = askFirst(call, kExpel, "确定要把" + name + "请出公会吗？"); asked.present())
+            return asked;
+    }
     if (lord) {
         const Value title = titlesOf(guild).at(kLeader - rank);
         guild["members"].set(uid, rank);

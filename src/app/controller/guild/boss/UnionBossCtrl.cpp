@@ -39,6 +39,7 @@ void UnionBossCtrl::onTab(int tab, bool first) {
     if (first && record_.present()) return createView(record_);
     if (content_) content_->remove();
     content_ = nullptr;
+    record_ = {};
     ask(serverApi::guild_boss_call_list, Value{{"type", tab}}, [this](const Value& record) { createView(record); });
 }
 
@@ -115,7 +116,8 @@ void UnionBossCtrl::summon() {
     const Value boss = record_["list"].at(chosen_);
     if (!boss.present()) return;
     sendRequest(serverApi::guild_confirm_do_boss_call, identity(boss), [this, boss](const Value& reply) {
-        if (!reply["data"].present() || !isOnTop(*this)) return;
+        const bool isChosen = boss.same(record_["list"].at(chosen_));  // or he has thought better of it
+        if (!reply["data"].present() || !isChosen || !isOnTop(*this)) return;
         Value world = reply.copy();
         world.set("summon", boss);
         gqvSceneManager().replaceSceneWithName("WorldScene", world, {.sceneLoading = true});

@@ -77,10 +77,11 @@ void UnionMemberPop::press(const Value& action) {
     if (action["action"].is(1) && action["type"].is(kAnswersScreen)) {
         askToShow(*this, action["url"].text(), parm, [](const Value& data) { pushScreen("SendResCtrl", data); });
     } else if (action["action"].is(0)) {
-        act(action["url"].text(), parm, [this](const Value& data) {
-            if (!data["list"].present()) return;
-            closeSelf();
-            changed_(data);
+        // The list below shows it, also when this card has been closed meanwhile.
+        sendForGood(action["url"].text(), parm, [self = Weak(this), changed = changed_](const Value& reply) {
+            if (!reply["data"]["list"].present()) return;
+            if (self) self.get()->closeSelf();
+            changed(reply["data"]);
         });
     }
 }
