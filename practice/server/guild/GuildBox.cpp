@@ -36,7 +36,7 @@ Value panel(Call& call, Value guild) {
          {"level", guildLevel(guild)},
          {"wait_time", period()},
          {"finish_time", boxTimes(call)["refresh_time"]["finish_time"]},
-         {"info_1", "公会每升三级，宝箱更丰厚"},
+         {"info_1", box + 1 < boxes().size() ? "公会每升三级，宝箱更丰厚" : "这已经是最丰厚的宝箱"},
          {"list", giftsOf(guild)},
          {"info_2", "还没有人领取过宝箱"}});
 }

@@ -144,7 +144,7 @@ void UnionMall::press(const Value& goods) {
 
 void UnionMall::showLog() {
     ask(serverApi::guild_guild_exec_buy_log, Value{{"type", tab()}}, [this](const Value& data) {
-        if (isOnTop(*this)) gqvLayerManager().push(std::make_unique<UnionMallLogPop>(data, tab()));
+        if (data.present() && isOnTop(*this)) gqvLayerManager().push(std::make_unique<UnionMallLogPop>(data, tab()));
     });
 }
 
