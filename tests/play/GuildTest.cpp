@@ -442,6 +442,20 @@ TEST_CASE("the guild's box is opened when its time is over, and hurried by what 
     CHECK(player.sees("03:59"));
 }
 
+TEST_CASE("the guardian whose emblem was tapped last is woken") {
+    Player player;
+    Value guild = enterGuild(player, 5);
+    guild.set("credit", 5000);
+    player.net().latency = 1;
+    player.tap("mg_c1");
+    player.tap("mg_c3");  // before the answer
+    player.wait(3);
+    player.tap("唤 醒");
+    player.wait(2);
+    CHECK(guild["guardians"]["3"].num() == 1);
+    CHECK_FALSE(player.sees("唤 醒"));
+}
+
 TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     Player player;
     Value guild = enterGuild(player, 5);
