@@ -131,6 +131,21 @@ TEST_CASE("the cards are turned one by one until the player has enough") {
     CHECK_FALSE(gqvLayerManager().findByName("LuckyDrawPageCtrl"));
 }
 
+TEST_CASE("who leaves before his card lies open learns what he has won") {
+    Player player;
+    Value lord = player.server().lastLord();
+    lord.set("cards", Value::record());
+    Call call = player.server().callOf(lord);
+    player.server().passOn("/act/shuffle_cards", call);
+    lord["cards"]["cards"].setAt(0, Value::list({"1", 500}));
+    gqvSceneManager().replaceSceneWithName("LuckyDrawScene");
+    REQUIRE(player.waitFor("tlp_bg_0"));
+    player.net().latency = 1;
+    player.tap("tlp_bg_0");
+    player.tap("btn_back");
+    CHECK(player.waitFor("获得", 5));
+}
+
 TEST_CASE("a wheel that does not come leaves the way home") {
     Player player;
     player.server().trouble(serverApi::act_luopan, Value{{"ok", 0}});

@@ -112,16 +112,23 @@ void LuckyDrawPageCtrl::restart(const Value& game) {
 
 // One at a time: while they are shuffled a touch reaches all that lie upon each other.
 void LuckyDrawPageCtrl::turn(int pos) {
-    const auto turned = [this, pos](const Value& game) {
-        const Value message = game["msg"];
-        if (game["price"]["num"].present()) showDice(game["price"]["num"]);
-        if (game["list"].present() && game["button"].present()) createRightNode(game, pos);
-        if (!message.present()) return;
-        gqvAlertManager().createAlert(message, scope().wrap([this](const Value& answer) {
-            if (answer["data"]["action"].is(1)) endGame();
-        }));
+    const auto answered = [page = Weak(this), pos](const Value& reply) {
+        if (page)
+            page.get()->turned(pos, reply["data"]);
+        else
+            gqvAlertManager().createAlert(reply["data"]["msg"]);  // he learns also elsewhere what he has won
     };
-    act(serverApi::act_fanpai, {{"pos", pos}}, turned, {}, {.oneAtATime = true});
+    sendForGood(serverApi::act_fanpai, {{"pos", pos}}, answered, {}, {.oneAtATime = true});
+}
+
+void LuckyDrawPageCtrl::turned(int pos, const Value& game) {
+    const Value message = game["msg"];
+    if (game["price"]["num"].present()) showDice(game["price"]["num"]);
+    if (game["list"].present() && game["button"].present()) createRightNode(game, pos);
+    if (!message.present()) return;
+    gqvAlertManager().createAlert(message, scope().wrap([this](const Value& answer) {
+        if (answer["data"]["action"].is(1)) endGame();
+    }));
 }
 
 void LuckyDrawPageCtrl::askAnew() {

@@ -21,6 +21,7 @@ private:
     void addButtons(const Value& buttons);
     static void showButton(qvButton&, const Value& record);
     void turn(int pos);
+    void turned(int pos, const Value& game);
     void press(const Value& record);
     void restart(const Value& game);
     void endGame();
