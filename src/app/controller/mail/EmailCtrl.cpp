@@ -173,6 +173,7 @@ void EmailCtrl::removeMail(const Value& mid) {
     emailData_.eraseAt(place);
     if (emailData_.size() == 0) return showNothing();
     choose(wasChosen ? emailData_.at(std::min(place, emailData_.size() - 1)) : chosen_);
+    tableView_->tellLastAgain();  // another one may have come in its place
     tableView_->refresh(emailData_.size());
 }
 
