@@ -306,6 +306,16 @@ TEST_CASE("after a lost answer windows close and the page asks anew; once he can
     game.wait(1);
     CHECK(game.asked == before + 2);
 
+    game.server().on("/refused", [](const Call&) { return fields({{"ok", 0}}); });
+    BaseCtrl* form = gqvLayerManager().push(std::make_unique<PopCtrl>("Form"));
+    game.net().reachable = false;
+    form->act("/refused");
+    REQUIRE(game.waitFor("是否重新连接"));
+    game.net().reachable = true;
+    game.tap("确定");
+    game.wait(1);
+    CHECK(gqvLayerManager().topLayer() == form);  // he has been told why, and can try something else
+
     BaseCtrl* page = game.page();  // shows the tables alone
     lose(*page);
     game.wait(6);

@@ -10,7 +10,6 @@
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "base/TextTools.h"
-#include "constant/errorCode.h"
 #include "constant/serverApi/act.h"
 #include "constant/versionSys.h"
 #include "constant/wishSys.h"
@@ -183,10 +182,7 @@ void qvHttpRequestManager::read(int id, const Request& request, const std::strin
     }
     trace(request.url, "2-3");
     merge(id, *reply);
-    if (request.isRepeated) {  // its first answer may have told more, and what is refused now may have been done then
-        const bool isRefused = !(*reply)["ok"].is(errorCode::KSuccess) && !(*reply)["msg"]["button"].present();
-        ReplyHandler::get().askForTables(isRefused ? shownBy(request) : 0);
-    }
+    if (request.isRepeated) ReplyHandler::get().askForTables();  // its first answer may have told more
     trace(request.url, "2-4");
     ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen);
     trace(request.url, "2-5");
