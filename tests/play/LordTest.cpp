@@ -7,6 +7,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/sound/qvSoundManager.h"
 #include "base/Settings.h"
+#include "constant/serverApi/others.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Stock.h"
@@ -82,6 +83,21 @@ TEST_CASE("a wrong gift code is refused, and the secret one opens the log") {
     player.tap("确定");
     player.tap("领取");
     CHECK(player.sees("clear"));
+}
+
+TEST_CASE("a typed gift code stays when its answer is lost, and the next press tells what it has brought") {
+    Player player;
+    player.tap("ico_zhan_0");
+    player.tap("home_btn_48");
+    player.fillIn("请输入礼包码", "XINSHOU");
+    player.tap("确定");
+    player.server().trouble(serverApi::get_gifts, Trouble::Cut);
+    player.tap("领取");
+    REQUIRE(player.waitFor("是否重新连接"));
+    player.tap("取消");
+    player.wait(6);
+    player.tap("领取");
+    CHECK(player.waitFor("text_gxhd"));
 }
 
 TEST_CASE("a tab shows its own content, however late another's comes") {

@@ -10,6 +10,7 @@ class TextField;
 class UserSettingsCtrl : public PopCtrl {
 public:
     UserSettingsCtrl();
+    void askAnew() override {}  // the code would be gone
 
 private:
     Node& addSection(Node& content, const std::string& title, float top);

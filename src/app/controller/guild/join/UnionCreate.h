@@ -10,6 +10,7 @@ public:
     explicit UnionCreate(const Value& options);  // `jump_type` 2: to found one
 
     void topCallback() override;
+    void askAnew() override {}  // what he has typed would be gone
 
 private:
     void onTab(int tab, bool first) override;

@@ -15,6 +15,7 @@ class TextField;
 class UnionJoin : public PopCtrl {
 public:
     UnionJoin();
+    void askAnew() override {}  // the name that he has typed would be gone
 
 private:
     void restart(bool byName);
