@@ -2,6 +2,7 @@
 
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/parts/Purchase.h"
 #include "app/player/PlayerTables.h"
 #include "app/sdk/SDKManager.h"
 #include "app/server/qvHttpRequestManager.h"
@@ -182,6 +183,23 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     gqvHttpRequestManager().sendCustom(0, USER_DATA["pay_notify"].text(), Value{{"outorderid", order}});
     player.wait(1);
     CHECK(moneyOf(lord, moneySys::kGems) == before + 60);
+}
+
+TEST_CASE("what he has got for his money is told in the next scene when he is just leaving this one") {
+    Player player;
+    NativeBridge::Callback told;
+    NativeBridge::get().offer("sdk/SDKManager", "payProduct", [&told](const Value&, const auto& done) {
+        told = done;
+        return Value();
+    });
+    buyWithMoney(*gqvSceneManager().getCurScene(), Value{{"productid", "gems6"}, {"price", 6}, {"title", "60晶石"}});
+    player.wait(1);
+    told(SDKManager::kUnknown);
+    player.wait(1);
+    gqvSceneManager().replaceSceneWithName("RecruitArmyScene", {}, {.sceneLoading = true});
+    told("1");
+    player.wait(3);
+    CHECK(player.sees("充值成功 60晶石"));
 }
 
 TEST_CASE("of two payments begun with two fingers one ends when the other asks for a purse") {

@@ -19,7 +19,7 @@ void buyWithMoney(Node& screen, const Value& product, std::function<void()> paid
             gqvAlertManager().createAlertView1(error.isText() ? error : Value(I18N("充值失败，请重试")));
             return;
         }
-        gqvAlertManager().createAlertView0({.content = extra["name"].text(), .buttons = {{I18N("确定")}}});
+        gqvAlertManager().createAlert(Value{{"content", extra["name"]}});
         redraw();
     };
     SDKManager::get().pay(product, ended);
