@@ -10,6 +10,7 @@
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/award.h"
+#include "constant/serverApi/fight.h"
 #include "constant/serverApi/game.h"
 #include "play/Conquest.h"
 #include "practice/server/DirectNet.h"
@@ -180,6 +181,14 @@ TEST_CASE("an elite chapter shows its stages over the map, and its box is opened
     REQUIRE(player.waitFor("狼王巢穴"));
     player.tap("list_map_101");
     REQUIRE(player.waitFor("剩余次数"));
+    SUBCASE("the first sweep's answer comes") {}
+    SUBCASE("it is lost, and the next press tells it") {
+        player.server().trouble(serverApi::fight_sweep_copy, Trouble::Cut);
+        player.tap("扫荡");
+        REQUIRE(player.waitFor("是否重新连接"));
+        player.tap("取消");
+        player.wait(6);
+    }
     player.tap("扫荡");
     CHECK(player.sees("2/3"));
     CHECK(player.sees("sd_text"));

@@ -182,7 +182,16 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
     const std::size_t before = player.server().lastLord()["relics"].size();
     player.tap("洗炼");
     REQUIRE(player.sees("不再回来"));
-    player.tap("确定");
+    SUBCASE("the answer comes") {}
+    SUBCASE("it is lost, and the next press tells it") {
+        player.server().trouble(serverApi::card_do_replace_equip_master, Trouble::Cut);
+        player.tap("确定");
+        REQUIRE(player.waitFor("是否重新连接"));
+        player.tap("取消");
+        player.wait(6);
+        player.tap("洗炼");
+    }
+    if (player.sees("不再回来")) player.tap("确定");
     player.wait(6);
     CHECK(player.server().lastLord()["relics"].size() == before - 1);
     REQUIRE(player.sees("恢复消耗"));

@@ -30,7 +30,7 @@ public:
 
     // An order was given here whose answer was lost: perhaps it has been carried out. A page asks anew for what it
     // shows; a pop-up closes, and what lies below asks anew. Overridden where that would lose what the player has
-    // typed.
+    // typed, or what he has won: the next press tells it as long as the window stands.
     virtual void askAnew() { settleSoon(); }  // the tables are all that it shows
     void doubt() { isUnsure_ = true; }
     void settleDoubt();  // as soon as it is on top and the tables have come

@@ -14,6 +14,7 @@ public:
     explicit StageDetailCtrl(Value defStageData, const Value& parmData = {});
 
     void topCallback() override;
+    void askAnew() override {}  // the next press tells what a sweep has brought
     Node* getTaskButton(int step, const Value& task) override;
     void bringIntoView(int step, const Value& task) override;
 

@@ -11,6 +11,7 @@ class List;
 class SweepCtrl : public PopCtrl {
 public:
     SweepCtrl(const Value& data, Value stage);  // the answer to a sweep, and the stage's record
+    void askAnew() override {}                  // the next press tells what the last one has brought
 
 private:
     void createContentView(const Value& data);
