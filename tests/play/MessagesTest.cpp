@@ -25,6 +25,7 @@
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
+#include "practice/server/Stock.h"
 #include "practice/server/control/Control.h"
 
 using namespace qv;
@@ -237,9 +238,10 @@ TEST_CASE("banners for the same place come one after another") {
 
 TEST_CASE("a late answer leads nobody out of what he has begun since, and asks nothing about what he has left") {
     Player player;
-    player.server().onOpen("/asks", [](const Value&) {
-        return *Value::parse(R"({"ok": 0, "msg": {"type": 0, "content": "卖掉吗？", "button": [{"name": "卖掉"}]}})");
+    player.server().onOpen("/asks", [&player](const Value&) {
+        return askFirst(Call{.server = player.server(), .parm = Value::record()}, "/asks", "卖掉吗？");
     });
+    player.server().onOpen("/lacks", [](const Value&) { return refuseMoney(moneySys::kGold); });
     player.server().onOpen("/leads", [](const Value&) {
         return *Value::parse(R"({"ok": 1, "c_action": {"action": 2, "url": 107, "parm": {}}})");
     });
@@ -247,12 +249,13 @@ TEST_CASE("a late answer leads nobody out of what he has begun since, and asks n
         return *Value::parse(R"({"ok": 1, "msg": {"type": 6, "shop_data": {"info": {}, "list": []}}})");
     });
     player.net().latency = 3;
-    for (const char* path : {"/leads", "/asks", "/offers"}) gqvHttpRequestManager().send(0, path, {});
+    for (const char* path : {"/leads", "/lacks", "/asks", "/offers"}) gqvHttpRequestManager().send(0, path, {});
     player.net().latency = 0.05;
     player.tap(kTasks);
     player.wait(5);
     CHECK(player.sees("每日必做"));
     CHECK_FALSE(player.sees("卖掉吗"));
+    CHECK(player.sees("金币不足"));  // nothing has come of his order
     CHECK(gqvLayerManager().topLayer()->name() == "TaskCtrl");
 }
 

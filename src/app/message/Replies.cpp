@@ -22,6 +22,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/main.h"
 #include "constant/serverApi/pushes.h"
+#include "constant/wishSys.h"
 #include "native/Cipher.h"
 
 namespace qv {
@@ -59,7 +60,7 @@ void sayLoggedInElsewhere() {
 void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, bool hasGoneOn = false) {
     // A question about what he has left would be answered for what he sees now, and goods for it are of no use here.
     const Value msg = reply["msg"];
-    const bool asks = !reply["ok"].is(errorCode::KSuccess) && msg["button"].present();
+    const bool asks = msg["button"].at(0)["parm"][wishSys::kSure].present();
     if (!hasGoneOn || !(asks || msg["shop_data"].present())) gqvAlertManager().createAlert(msg, ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})
