@@ -68,6 +68,23 @@ TEST_CASE("a turn shows what it costs, what it won and what the next one costs")
     CHECK(player.sees("免费"));
 }
 
+TEST_CASE("a turn whose answer is lost is paid once, and the next press tells what it has won") {
+    Player player;
+    const Value lord = player.server().lastLord();
+    addItems(lord, kDie, 20);
+    enter(player);
+    player.server().trouble(serverApi::act_luopan_go, Trouble::Cut);
+    player.tap("zp_4");
+    REQUIRE(player.waitFor("是否重新连接"));
+    const Value after = lord["bag"].copy();
+    player.tap("取消");
+    player.wait(6);
+    player.tap("zp_4");
+    player.wait(1);
+    CHECK(lord["bag"].json() == after.json());
+    CHECK(player.waitFor("获得"));
+}
+
 TEST_CASE("who leaves the turning wheel learns what he has won") {
     Player player;
     addItems(player.server().lastLord(), kDie, 20);

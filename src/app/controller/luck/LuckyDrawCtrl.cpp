@@ -29,12 +29,13 @@ LuckyDrawCtrl::LuckyDrawCtrl()
     askAnew();
 }
 
-// A prize that is being drawn is not taken off the screen.
+// A prize that is being drawn is not taken off the screen. What a turn has won whose answer was lost does not show
+// here: it is no question of the page, so that the next press tells it.
 void LuckyDrawCtrl::askAnew() {
     reloadWaits_ = turning_;
     if (turning_) return;
     if (wheel_) std::exchange(wheel_, nullptr)->remove();
-    ask(serverApi::act_luopan, {}, [this](const Value& data) {
+    qv::ask(*this, serverApi::act_luopan, {}, [this](const Value& data) {
         if (data["action"].is(kCards)) return openCards(data);
         if (data["action"].num(kWheel) == kWheel) createView(data);
     });
@@ -81,7 +82,9 @@ void LuckyDrawCtrl::stopped(const Value& reply) {
     if (price["num"].present() && award["get_num"].num() != 0 && !bought_)
         showDice(price["num"].num() + award["get_num"].num());
     if (data["action"].is(kCards))
-        act(data["url"].text(), data["param"], [this](const Value& game) { openCards(game); });
+        act(data["url"].text(), data["param"], [this](const Value& game) {
+            if (game["action"].is(kCards)) openCards(game);  // else they have been played already
+        });
     if (price["need_num"].present()) wheel_->showCost(price["need_num"]);
     stand();
 }
