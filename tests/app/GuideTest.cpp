@@ -49,6 +49,7 @@ TEST_CASE("a task's way leads over the buttons of the screens in between") {
     struct Case {
         int from, target;
         std::vector<int> steps;
+        bool elite = false;
     };
     const Case cases[] = {
         {HomeMapCtrl_ID, StageMapCtrl_JY_ID, {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID, StageMapCtrl_JY_ID}},
@@ -68,6 +69,13 @@ TEST_CASE("a task's way leads over the buttons of the screens in between") {
         {StageMapCtrl_ID,
          StageDetailCtrl_SD1_ID,
          {StageMapCtrl_StageListCtrl_ID, StageListCtrl_StageDetailCtrl_ID, StageDetailCtrl_SD1_ID}},
+        {StageMapCtrl_ID,
+         StageDetailCtrl_FightLineupTeamCtrl_ID,
+         {StageMapCtrl_StageListCtrl_ID, StageListCtrl_StageDetailCtrl_ID, StageDetailCtrl_FightLineupTeamCtrl_ID}},
+        {StageMapCtrl_ID,
+         StageDetailCtrl_FightLineupTeamCtrl_ID,
+         {StageMapCtrl_JY_ID, StageMapCtrl_StageDetailCtrl_ID, StageDetailCtrl_FightLineupTeamCtrl_ID},
+         true},
         {ResearchMapCtrl_ID, QueuePopCtrl_jS_ID, {ResearchMapCtrl_QueuePopCtrl_ID, QueuePopCtrl_jS_ID}},
         {ResearchCtrl_ID,
          QueuePopCtrl_jS_ID,
@@ -78,7 +86,7 @@ TEST_CASE("a task's way leads over the buttons of the screens in between") {
     for (const Case& c : cases) {
         CAPTURE(c.from);
         CAPTURE(c.target);
-        CHECK(findSteps(c.from, c.target) == c.steps);
+        CHECK(findSteps(c.from, c.target, c.elite) == c.steps);
     }
 }
 

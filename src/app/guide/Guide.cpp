@@ -10,6 +10,7 @@
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/list/MapScroll.h"
@@ -183,7 +184,8 @@ void Guide::taskCancel() {
 void Guide::findWay(const BaseCtrl& from) {
     const bool otherStage = task_["stage_type"].is(1) || !task_["stage"].sameText(SEL_STAGE_DATA["id"]);
     if (from.TASKID == taskSys::StageListCtrl_ID && otherStage) return;
-    steps_ = taskSys::findSteps(from.TASKID, task_["target"].integer());
+    const bool elite = task_["stage_type"].is(gameSys::STAGE_TYPE_COPY);
+    steps_ = taskSys::findSteps(from.TASKID, task_["target"].integer(), elite);
     if (!steps_.empty() && from.TASKID == taskSys::StageMapCtrl_JY_ID)
         steps_.insert(steps_.begin(), taskSys::StageMapCtrl_PT_ID);
     const auto here = std::ranges::find(steps_, from.TASKID);  // he stands behind that step already

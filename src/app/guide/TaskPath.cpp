@@ -41,7 +41,7 @@ void append(std::vector<int>& steps, int id) {
 
 }  // namespace
 
-std::vector<int> findSteps(int from, int target) {
+std::vector<int> findSteps(int from, int target, bool elite) {
     int page = getPageIDWithTaskID(from);
     const int goal = getPageIDWithTaskID(target);
     std::vector<int> path;
@@ -50,7 +50,7 @@ std::vector<int> findSteps(int from, int target) {
     else if (!findPagePath(goal, page, path))
         return {};
     constexpr int kElite[] = {StageDetailCtrl_SD_ID, StageDetailCtrl_TZ1_ID, StageDetailCtrl_TZ2_ID};
-    if (std::ranges::find(kElite, target) != std::end(kElite))  // their stages open from the map itself
+    if (elite || std::ranges::find(kElite, target) != std::end(kElite))  // their stages open from the map itself
         path.erase(std::remove(path.begin(), path.end(), StageListCtrl_ID), path.end());
 
     std::vector<int> steps;

@@ -5,7 +5,8 @@
 
 namespace qv::taskSys {
 
-// From a screen (its task id) to the target; empty when no way leads there.
-std::vector<int> findSteps(int from, int target);
+// From a screen (its task id) to the target; empty when no way leads there. `elite`: it is about an elite stage, as some
+// targets always are.
+std::vector<int> findSteps(int from, int target, bool elite = false);
 
 }  // namespace qv::taskSys
