@@ -114,7 +114,6 @@ TEST_CASE("a question about hurrying recruits is part of their lesson, and any o
     QUEUE_DATA.set("2", Value::list({Value::record({{"id", 1}})}));
     int pressed = 0;
     const auto ask = [&] {
-        gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
         gqvAlertManager().createAlertView0(
             {.content = "加速？", .buttons = {{"好"}, {"不"}}, .pressed = [&](int tag) { pressed = tag; }});
     };
@@ -123,13 +122,16 @@ TEST_CASE("a question about hurrying recruits is part of their lesson, and any o
         game.loop.events.dispatch(eventSys::NAME_QUENEDELDATA);
         game.stage.bury();
     };
+    gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
     ask();
     game.loop.events.dispatch(eventSys::NAME_QUENEDELDATA);
     CHECK(game.messages() == 1);
     recruited();
     CHECK(game.messages() == 0);
 
+    gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = true;
     page->closeSelf();
+    gqvLayerManager().push(std::make_unique<BaseCtrl>("BuidingSpeedCtrl"));  // for something else
     ask();
     const std::size_t asked = game.messages();
     recruited();

@@ -85,6 +85,7 @@ void Guide::opened(BaseCtrl& screen) {
 void Guide::cameBack() {
     const BaseCtrl* top = gqvLayerManager().topLayer();
     clear();
+    gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS = false;  // nothing was asked, or he has gone on
     aloneUntil_ = 0;
     slipped_ = false;
     if (!top || top->name() != kCity) return;  // where every way begins anew

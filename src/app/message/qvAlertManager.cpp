@@ -203,12 +203,9 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
     if (content) place(window, std::move(content), {200, bottom + words / 2});
     if (dialog.time > 0) addCountdown(window, dialog.time, kButtons + kTime / 2);
     addButtons(window, *overlay, dialog);
-    if (!dialog.buttons.empty() && !dialog.guideAlert) {
-        const BaseCtrl* asks = gqvLayerManager().topLayer();
-        if (std::exchange(gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS, false) && asks &&
-            asks->name() == "BuidingSpeedCtrl")  // else the recruits were hurried without a question
-            window.add<RecruitGuide>(*overlay, made);
-    }
+    if (!dialog.buttons.empty() && !dialog.guideAlert &&
+        std::exchange(gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS, false))
+        window.add<RecruitGuide>(*overlay, made);
     return overlay;
 }
 
