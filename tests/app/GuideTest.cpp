@@ -183,6 +183,18 @@ TEST_CASE("nobody is locked out by a guide whose button is missing, or by a wait
     CHECK(page->pressed == 1);
 }
 
+TEST_CASE("a hand ends with the touch under which its button goes, and makes room for the next one") {
+    Tour game;
+    Stop* page = game.open("HomeMapCtrl", {1});
+    gqvGuideManager().createCoverByRect({.button = page->getTaskButton(1, {}), .force = false});
+    REQUIRE(game.pointed());
+    game.stage.touchBegan(0, kFirst);
+    page->getTaskButton(1, {})->remove();
+    game.wait(0.2);
+    game.stage.touchEnded(0, kFirst);
+    CHECK_FALSE(game.pointed());
+}
+
 TEST_CASE("a hand keeps clear of the menu that hides a building's foot") {
     Tour game;
     Stop* city = game.open("HomeMapCtrl", {});

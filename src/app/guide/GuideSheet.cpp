@@ -67,6 +67,7 @@ GuideSheet::GuideSheet(Size size, GuideCover how) : how_(std::move(how)), follow
 }
 
 void GuideSheet::look() {
+    if (!visible()) return;  // a finger lies on it: asleep it would not hear that this has gone
     const Node* wanted = follows_ ? how_.button.get() : gqvLayerManager().topLayer();
     const Size view = Stage::get().view();
     Vec2 middle = hole_.w > 0 ? hole_.middle() : Vec2{view.w / 2, view.h / 2};
