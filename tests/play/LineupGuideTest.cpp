@@ -13,6 +13,7 @@
 #include "play/Newcomer.h"
 #include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
+#include "practice/server/control/Control.h"
 
 using namespace qv;
 using namespace qv::lineupPage;
@@ -27,6 +28,10 @@ TEST_CASE("the tutorial leads a new hero to his place, through his soldiers to s
     CHECK_FALSE(player.sees(kSave));
     player.drag(kFifthHero, kThird);
     player.tap("btn_bz_tb");
+    player.server().happen(
+        player.server().lastLord(), [](Call& call) { return obey(call, "code 0 game do_team_swap"); });
+    player.tap(kSave);  // refused
+    player.wait(1);
     player.tap(kSave);
     CHECK(findHero(player.server().lastLord(), standsOn(player, "3"))["cid"].is(120));
     player.tap(kBack);

@@ -113,6 +113,10 @@ const LessonStep kSteps[] = {
      {.only = paysGems, .stays = true, .dialog = true, .free = true}},
 
     // they join a hero
+    {"LineupTeamCtrl",
+     kSoldiersJoin,
+     FightLineupTeamCtrl_SaveTeam_ID,
+     {.after = FightLineupTeamCtrl_SaveTeam_ID, .stays = true}},  // that was refused
     {"LineupTeamCtrl", kSoldiersJoin, kWayBack, {.after = FightLineupTeamCtrl_SaveTeam_ID}},
     {"LineupTeamCtrl",
      kSoldiersJoin,
@@ -123,6 +127,10 @@ const LessonStep kSteps[] = {
     {"LineupSoldierCtrl", kSoldiersJoin, kDoIt},
 
     // a new hero has been dragged to his place
+    {"LineupTeamCtrl",
+     kHeroJoins,
+     FightLineupTeamCtrl_SaveTeam_ID,
+     {.after = FightLineupTeamCtrl_SaveTeam_ID, .stays = true}},  // that was refused
     {"LineupTeamCtrl", kHeroJoins, kWayBack, {.after = FightLineupTeamCtrl_SaveTeam_ID}},
     {"LineupTeamCtrl", kHeroJoins, FightLineupTeamCtrl_SaveTeam_ID, {.after = kDoIt, .stays = true}},
     {"LineupTeamCtrl", kHeroJoins, kDoIt, {.stays = true}},

@@ -160,6 +160,7 @@ Node* HeroReplaceCtrl::getTaskButton(int step, const Value& task) {
     if ((step != kWanted && step != kDoIt) || (position != 1 && position != 2))
         return PopCtrl::getTaskButton(step, task);
     if (step == kDoIt) return info_ ? info_->confirmButton() : nullptr;
+    if (heroes_.items().size() == 0) return nullptr;
     const Node* row = list_->cell(wanted() / kInRow);
     return row ? row->child(std::to_string(wanted())) : list_;
 }
