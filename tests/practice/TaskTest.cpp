@@ -3,6 +3,7 @@
 #include "constant/serverApi/act.h"
 #include "constant/serverApi/card.h"
 #include "constant/serverApi/do.h"
+#include "constant/serverApi/fight.h"
 #include "constant/serverApi/game.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
@@ -100,14 +101,14 @@ TEST_CASE("a lesson calls nobody back who has left it for something else") {
     };
     REQUIRE(isTaught(serverApi::hero_list));  // before he has been there
     REQUIRE(isTaught(serverApi::game_team));
-    CHECK(isTaught(serverApi::roomlog));     // can be read anywhere
-    CHECK(isTaught(serverApi::main_index));  // a slow line asks for it, too
+    CHECK(isTaught(serverApi::roomlog));       // can be read anywhere
+    CHECK(isTaught(serverApi::main_index));    // a slow line asks for it, too
+    CHECK(isTaught(serverApi::fight_result));  // and tells twice how his last battle has ended
     CHECK_FALSE(isTaught(serverApi::hero_list));
     CHECK_FALSE(isTaught(serverApi::game_team));
 }
 
 TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him most, until he wins again") {
-    lord.set("campaign", Value{{"105", 3}});
     const std::string before = told();
     noteBattle(lord, false);
     lord.set("wounded", Value{{"101", 20}});

@@ -111,7 +111,7 @@ bool missesWounded(const Value& lord) {
 void noteBattle(Value lord, bool won) { lord.set("beaten", won ? Value() : Value(evenLevel(lord))); }
 
 Value counselFor(const Value& lord) {
-    if (!lord["beaten"].present() || isTaught(lord)) return {};
+    if (!lord["beaten"].present() || lord["guide"].size() > 0) return {};
     if (const Value hero = lineUp(lord); hero.present()) return hero;
     if (missesWounded(lord) && moneyOf(lord, moneySys::kMithril) >= kMithril && !works(lord, kHealQueue))
         return advise(Heal, "在医疗所治好伤兵", toInfirmary());

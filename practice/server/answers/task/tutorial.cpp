@@ -4,6 +4,7 @@
 
 #include "base/Entries.h"
 #include "constant/serverApi/building.h"
+#include "constant/serverApi/fight.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
 #include "constant/serverApi/others.h"
@@ -89,9 +90,8 @@ bool drillsOthers(const Value& lord, const Value& guide) {
 // The client asks for these by itself, or wherever he is: for all its tables also on a slow line.
 bool tellsNothing(std::string_view path) {
     constexpr std::string_view kAnywhere[] = {
-        serverApi::login,    serverApi::main_index, serverApi::building_queue_finish,
-        serverApi::randname, serverApi::roomlog,    serverApi::roomworldchat,
-        serverApi::guildchat};
+        serverApi::login,    serverApi::main_index, serverApi::building_queue_finish, serverApi::fight_result,
+        serverApi::randname, serverApi::roomlog,    serverApi::roomworldchat,         serverApi::guildchat};
     return path.empty() || std::ranges::count(kAnywhere, path) > 0;
 }
 
