@@ -55,7 +55,7 @@ UnionCtrl::UnionCtrl(const Value& guild) : PageCtrl("UnionCtrl"), guild_(guild) 
 
 void UnionCtrl::addHeader() {
     const Size view = Stage::get().view();
-    header_ = place<Sprite>(*this, {view.w / 2, view.h - 8}, kByTop, "welcome/serverbarbg.png");
+    header_ = place<Sprite>(*this, {view.w / 2, view.h - 14}, kByTop, "welcome/serverbarbg.png");
     header_->setScale(0.92f);
     emblem_ = place<UnionLogo>(
         *header_, {14, header_->size().h / 2}, kByMiddle, guild_["ico"]["flag"], guild_["ico"]["logo"]);
