@@ -4,6 +4,7 @@
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
+#include "engine/Stage.h"
 #include "play/Conquest.h"
 #include "play/Shots.h"
 
@@ -54,7 +55,7 @@ const Shot chapters[] = {{"StageListCtrl_1", chapter(1)}, {"StageListCtrl_2", ch
                          {"StageListCtrl_9", chapter(9)}, {"StageListCtrl_10", chapter(10)}};
 const Shot book("StageListCtrl_book", [](Player& player) {
     enter(3, {"list_map_4.png"})(player);
-    player.tap(Vec2{1066, 70});
+    player.tap(Vec2{Stage::get().view().w - 70, 70});
     player.wait(0.5);
 });
 const Shot cleared("StageListCtrl_cleared", [](Player& player) {

@@ -52,7 +52,7 @@ const Shot bookFigure(
     [](Player& player) {
         pushScreen("BookCtrl");
         player.wait(1.5);
-        player.tap(Vec2{300, 400});
+        player.tap(Vec2{Stage::get().view().w / 2 - 268, 400});
         player.wait(0.5);
         player.tap("attack");
         player.wait(0.3);
