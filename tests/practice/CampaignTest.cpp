@@ -244,6 +244,7 @@ TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, an
     for (int time = 0; time < 2; ++time)    // its answer came late, and he has fought it all the same
         CHECK(player.report(battle)["data"]["result"]["win"].is(1));
     CHECK(done(lord, "conquer") == 1);
+    CHECK(stamina() < before);
 
     const Value page = player.ask(serverApi::arena_index)["data"];
     const int rival = page["list"].at(0)["id"].integer();
@@ -262,6 +263,12 @@ TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, an
         CHECK(!challenge()["fight"].present());  // who has lost rests
         player.clock.advance(31);
     }
+
+    for (Value hero : entriesOf(lord["heroes"])) hero.set("level", 60);
+    const Value late = player.battleOf(challenge());
+    player.ask(serverApi::arena_index);
+    player.report(late);
+    CHECK(lord["arena"]["score"].num() == score - lost + 24);  // the defeat is forgotten
 }
 
 TEST_CASE("boxes are those of their own campaign") {

@@ -174,6 +174,7 @@ Value receive(Call& call) {
     if (!skipped) countFallen(call, battle);
     if (won) did(call, kKilled, battle["foes"].integer());
     call.parm.set("won", won ? 1 : 0);
+    call.parm.set("left", isTold ? 1 : 0);
     call.parm.set("stars", skipped ? battle["about"]["star"] : battle["stars"]);
     call.parm.set("about", battle["about"]);
     const Value answer = call.server.passOn(reportPath(kind), call);

@@ -55,7 +55,7 @@ Value showBattle(Call&, const Value& record);               // the reply's field
 void settleBattle(Call&);
 
 struct Report {
-    bool won = false, left = false;  // before its end
+    bool won = false, left = false;  // before its end; if won all the same, it has been reported as lost before
     int stars = 0;
     Value about{};
 };

@@ -148,15 +148,17 @@ Value challenge(Call& call) {
 
 Value ended(Call& call, const Report& report) {
     Value arena = call.lord["arena"];
+    const bool lostBefore = report.won && report.left;
     const int gained = report.won ? kWin : std::max(kLoss, -scoreOf(call.lord));
-    arena.set("score", scoreOf(call.lord) + gained);
+    arena.set("score", scoreOf(call.lord) + gained - (lostBefore ? kLoss : 0));
     const bool mayFight = times(call)["fight_times"].num() > 0;  // else there is nothing to rest for
     arena.set("rests", call.now + (report.won || !mayFight ? 0 : kRest));
     for (Value row : arena["rivals"].rows())
         if (report.won && row["id"].sameText(report.about["id"])) row.set("status", 1);
     if (report.won) did(call, "arena won");
-    const int stars = report.won ? 20 : 5;
-    addMoney(call.lord, moneySys::kWarStars, stars);
+    constexpr int kConsolation = 5;
+    const int stars = report.won ? 20 : kConsolation;
+    addMoney(call.lord, moneySys::kWarStars, stars - (lostBefore ? kConsolation : 0));
     Value award = moneyFace("4", 3);
     award.set("num", stars);
     const Value score{{"name", "积分"}, {"num", (gained > 0 ? "+" : "") + std::to_string(gained)}};
