@@ -453,7 +453,7 @@ Chapter panelRecipes() {
          {"thin_frame", thinFrame},
          {"ornate",
           [](const Order& order) {
-              return ornateBox(order.w, order.h, order.colour("fill", Colour(0x16222D, 0.92)), order.num("corner", 36));
+              return ornateBox(order.w, order.h, order.colour("fill", 0x16222D), order.num("corner", 36));
           }},
          {"speech", speechSheet},
          {"corner", corner},
