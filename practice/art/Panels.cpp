@@ -245,6 +245,7 @@ Picture clothBand(const Order& order) {
         const double hem = low ? h - 9 : 6, y = low ? h - 24 : 24;
         canvas.metal([&] { cairo_rectangle(canvas.cairo(), -8, hem, w + 16, 3); }, hem - 3, hem + 6, 3);
         for (double x = w / 2 - 528; x < w; x += 48) {
+            if (both && std::abs(x - w / 2) < 150) continue;  // stretched on wide screens
             canvas.polygon({{x, y - 6}, {x + 9, y}, {x, y + 6}, {x - 9, y}});
             canvas.flat(Colour(0x5C7A92, 0.35));
         }
