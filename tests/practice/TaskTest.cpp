@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "base/Entries.h"
 #include "constant/serverApi/act.h"
 #include "constant/serverApi/card.h"
 #include "constant/serverApi/do.h"
@@ -124,6 +125,10 @@ TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him mo
     marches.set("7", Value{{"bands", Value::list({"1|201_20|"})}, {"status", 1}, {"time", 1e12}});
     CHECK(told() != "补充弓手");  // they come back
     marches.erase("7");
+    addTroops(lord, 201, 40);
+    for (Value cell : entriesOf(lord["teams"]["1"])) cell.setAt(2, 0), cell.setAt(3, 0);
+    CHECK_FALSE(told().starts_with("补充"));  // they are at home, though nobody has taken them along
+    lord["troops"].erase("201");
     addMoney(lord, "9", -moneyOf(lord, "9"));  // nobody is sent to the barracks without grain
     CHECK(told().ends_with("位英雄穿上装备"));
     lord.erase("gear");

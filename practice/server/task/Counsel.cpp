@@ -47,7 +47,7 @@ Value lineUp(const Value& lord) {
                                       way(taskSys::HomeMapCtrl_FightLineupTeamCtrl_ID));
 }
 
-// For the hero who misses most of his men.
+// For the hero who misses most of his men, unless some wait at home until he takes them along.
 Value recruits(const Value& lord) {
     int kind = 0, missing = kFewMissing;
     for (int place = 1; place <= kCells; ++place) {
@@ -55,7 +55,8 @@ Value recruits(const Value& lord) {
         if (!cell.hero.present()) continue;
         const int heroClass = heroKind(cell.hero["cid"].integer()).heroClass;
         const int troop = cell.troop > 0 ? cell.troop : troopFor(lord["userdata"]["race"].integer(1), heroClass, 0);
-        const int lacks = std::max(heroClass <= 2 ? 10 : 6, cell.wanted) - cell.number - troopsComing(lord, troop);
+        const int missed = std::max(heroClass <= 2 ? 10 : 6, cell.wanted) - cell.number,
+                  lacks = std::min(missed, troopsMissing(lord, troopKind(troop))) - troopsComing(lord, troop);
         if (lacks > missing) kind = troop, missing = lacks;
     }
     missing = kind == 0 ? 0 : std::min(missing, troopsPayable(lord, troopKind(kind)));

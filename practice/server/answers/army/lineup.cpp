@@ -45,7 +45,7 @@ Value freeTroops(const Value& lord, const std::string& team) {
 std::string wayToSoldiers(const Value& lord) {
     for (const Value& march : entriesOf(lord["marches"]))
         if (march["bands"].size() > 0) return "部队还在城外，等他们回城吧";
-    return woundedOf(lord) > 0 ? "去医疗所治疗伤兵吧" : "去兵营招募一些吧";
+    return woundedOf(lord) > 0 ? "去兵营招募，或去医疗所治好伤兵吧" : "去兵营招募一些吧";
 }
 
 // Shown beside the first free place, where a lesson's hand does not point anyway.
