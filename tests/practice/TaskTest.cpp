@@ -117,6 +117,9 @@ TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him mo
     const Value infantry = lord["troops"]["101"];
     lord["troops"].erase("101");
     CHECK(told() == "在医疗所治好伤兵");
+    lord["homemap"]["11"].set("is_open", 0);
+    CHECK(told() != "在医疗所治好伤兵");  // the doctors have not come yet
+    lord["homemap"]["11"].set("is_open", 1);
     lord["troops"].set("101", infantry);
     lord.erase("wounded");
     lord["troops"].set("201", Value());  // his archers are gone

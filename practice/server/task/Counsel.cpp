@@ -9,6 +9,7 @@
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/city/Queues.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
@@ -104,7 +105,7 @@ bool isTaught(const Value& lord) { return starsOf(lord, kTaughtAt) == 0 || lord[
 }  // namespace
 
 bool missesWounded(const Value& lord) {
-    return woundedOf(lord) >= kManyWounded &&
+    return woundedOf(lord) >= kManyWounded && !isLocked(lord, gameSys::kBUILD_ID_YILIAOSUO) &&
            std::ranges::any_of(
                lord["wounded"].keys(), [&lord](const std::string& kind) { return isMissed(lord, kind); });
 }

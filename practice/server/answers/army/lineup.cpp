@@ -6,6 +6,7 @@
 #include "practice/server/Deeds.h"
 #include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
+#include "practice/server/city/Buildings.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
 
@@ -45,7 +46,8 @@ Value freeTroops(const Value& lord, const std::string& team) {
 std::string wayToSoldiers(const Value& lord) {
     for (const Value& march : entriesOf(lord["marches"]))
         if (march["bands"].size() > 0) return "部队还在城外，等他们回城吧";
-    return woundedOf(lord) > 0 ? "去兵营招募，或去医疗所治好伤兵吧" : "去兵营招募一些吧";
+    const bool heals = woundedOf(lord) > 0 && !isLocked(lord, gameSys::kBUILD_ID_YILIAOSUO);
+    return heals ? "去兵营招募，或去医疗所治好伤兵吧" : "去兵营招募一些吧";
 }
 
 // Shown beside the first free place, where a lesson's hand does not point anyway.
