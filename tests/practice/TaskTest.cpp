@@ -117,6 +117,10 @@ TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him mo
     const Value infantry = lord["troops"]["101"];
     lord["troops"].erase("101");
     CHECK(told() == "在医疗所治好伤兵");
+    const Value castle = lord["homemap"]["2"]["level"];
+    lord["homemap"]["2"].set("level", 4);
+    CHECK(told() == before);  // it is done, and he shall take his award first
+    lord["homemap"]["2"].set("level", castle);
     lord["homemap"]["11"].set("is_open", 0);
     CHECK(told() != "在医疗所治好伤兵");  // the doctors have not come yet
     lord["homemap"]["11"].set("is_open", 1);

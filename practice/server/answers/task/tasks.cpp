@@ -213,8 +213,9 @@ void showTasks(Call& call) {
         groups.push({{"type", line["type"]}, {"title", line["title"]}, {"content", rows}});
     }
     if (const Value other = meanwhile(call.lord, first, groups, call.now); other.present()) first = other;
-    Value counsel = first["status"].is(1) ? Value() : call.lord["lesson_task"];
-    if (!counsel.present()) counsel = counselFor(call.lord);
+    const bool won = first["status"].is(1);  // then his award comes first
+    Value counsel = won ? Value() : call.lord["lesson_task"];
+    if (!won && !counsel.present()) counsel = counselFor(call.lord);
     if (!counsel.present() && leadsToFight(call.lord, first)) counsel = beforeFight(call.lord, call.now);
     if (counsel.present()) {
         first = counsel.copy();
