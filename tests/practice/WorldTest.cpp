@@ -352,6 +352,9 @@ TEST_CASE("wherever a lord settles, errands can lead him to a monster, a field a
         visitor.server.happen(visitor.server.world().lordNamed(name), [](Call& call) {
             for (const LandKind kind : {LandKind::Monster, LandKind::Field, LandKind::Camp})
                 CHECK(nearest(call, kind) > 0);
+            const int prey = nearest(call, LandKind::Monster);
+            sendMarch(call, kHunting, prey, {Band{heroesOf(call.lord).front(), {{101, 5}}}});
+            CHECK(nearest(call, LandKind::Monster) != prey);  // his men are on their way to that one
             return Value();
         });
     }

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
+#include "base/Entries.h"
 #include "constant/gameSys.h"
+#include "constant/marchSys.h"
 #include "constant/moneySys.h"
 #include "constant/tiledSys.h"
 #include "practice/art/Terrain.h"
@@ -291,10 +294,14 @@ Land landAt(Call& call, int place) {
 int nearest(Call& call, LandKind kind) {
     constexpr int kFarthest = 60, kAround = 8;  // within this distance the weakest comes first
     const int home = homeOf(call, {call.lord, 0});
+    std::set<int> taken;  // his own men see to those
+    for (const Value& march : entriesOf(call.lord["marches"]))
+        if (!march["status"].is(QUEUE_STATUS_BACK)) taken.insert(march["target"].integer());
     int best = 0, level = 0;
     for (int far = 2; far <= kFarthest && (best == 0 || far <= kAround); ++far)
         for (const int place : ringAround(home, far))
-            if (const Land land = landAt(call, place); land.kind == kind && (best == 0 || land.level < level))
+            if (const Land land = landAt(call, place);
+                land.kind == kind && (best == 0 || land.level < level) && !taken.contains(place))
                 best = place, level = land.level;
     return best;
 }
