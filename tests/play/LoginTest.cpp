@@ -185,6 +185,12 @@ TEST_CASE("a proposed name comes too late for one that was typed") {
     player.tap("btn_random");
     player.wait(6);
     CHECK_FALSE(player.sees("江上客"));
+    player.tap("btn_random");
+    player.tap("bg_zk");
+    player.fillIn("input_bg", "孤舟客");
+    player.tap("确定");
+    player.wait(6);
+    CHECK(player.sees("孤舟客"));
 }
 
 TEST_CASE("accounts used before are chosen from a list, and forgotten in it") {

@@ -44,7 +44,7 @@ RoleView::RoleView(BaseCtrl& page, int race, const Value& portraits, std::size_t
         ButtonOptions{
             .normalPath = "home/btn_bz_1.png", .text = I18N("进入游戏"), .clickCallback = [this] { createRole(); }})
         ->setZ(kAbovePortraits);
-    askForName(false);
+    askForName();
 }
 
 void RoleView::addPortraits(const Value& ids) {
@@ -77,14 +77,14 @@ void RoleView::addName() {
     add<qvButton>(
         name_->position() + Vec2{name_->size().w / 2, 0},
         ButtonOptions{
-            .normalPath = "register/btn_random.png", .quick = true, .clickCallback = [this] { askForName(true); }});
+            .normalPath = "register/btn_random.png", .quick = true, .clickCallback = [this] { askForName(); }});
     for (Node* node : {static_cast<Node*>(name_), children().back().get()}) node->setZ(kAbovePortraits);
 }
 
-// The name that comes by itself never replaces what the player has typed meanwhile.
-void RoleView::askForName(bool replaces) {
-    ask(*this, serverApi::randname, {}, [this, replaces](const Value& data) {
-        if (replaces || name_->untouched()) name_->setText(data["nickname"].text());
+// It never replaces what the player has typed meanwhile.
+void RoleView::askForName() {
+    ask(*this, serverApi::randname, {}, [this, before = name_->text()](const Value& data) {
+        if (name_->text() == before) name_->setText(data["nickname"].text());
     });
 }
 

@@ -19,7 +19,7 @@ private:
     void addPortraits(const Value& ids);
     void chose(std::size_t portrait);
     void addName();
-    void askForName(bool replaces);
+    void askForName();
     void createRole();
 
     BaseCtrl& page_;
