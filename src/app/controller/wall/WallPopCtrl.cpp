@@ -89,7 +89,7 @@ void WallPopCtrl::press(const Value& button) {
     act(button["url"].text(), button["parm"], [this](const Value& data) {
         const Value message = data["msg"];
         if (!message.present()) return show(data);
-        gqvAlertManager().createAlert(message, {}, {}, [this] { closeSelf(); });
+        gqvAlertManager().createAlert(message, {}, {}, scope().wrap([this] { closeSelf(); }));
     });
 }
 
