@@ -147,7 +147,6 @@ void UnionCtrl::createGrooveView(const Value& grooves) {
 
 void UnionCtrl::openGuardian(const Value& position) {
     askToShow(*this, serverApi::guild_guild_boss_science_pannel, Value{{"pos", position}}, [this](const Value& data) {
-        if (guardian_) guardian_.get()->remove();  // he has tapped another one since
         guardian_ = add<GuardianView>(data, [this](const Value& button) { raiseGuardian(button); });
     });
 }
