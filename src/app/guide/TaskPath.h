@@ -5,8 +5,8 @@
 
 namespace qv::taskSys {
 
-// From a screen (its task id) to the target; empty when no way leads there. `elite`: it is about an elite stage, as some
-// targets always are.
+// From a screen (its task id) to the target; empty when no way leads there. `elite`: it is about an elite stage, as
+// some targets always are.
 std::vector<int> findSteps(int from, int target, bool elite = false);
 
 }  // namespace qv::taskSys
