@@ -7,12 +7,14 @@
 #include <array>
 #include <cstdlib>
 
+#include "app/controller/city/BuildingPictures.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "engine/Files.h"
+#include "engine/Texture.h"
 #include "kit/face/FacePictures.h"
 #include "play/Mischief.h"
 #include "play/Shots.h"
@@ -68,6 +70,19 @@ void checkFaces(const Value& table, const std::string& name) {
 TEST_CASE("every face that the practice world names has a picture") {
     Player player(Player::At::FirstStart);
     for (const char* name : {"activities", "mails", "messages", "tasks"}) checkFaces(practiceData(name), name);
+}
+
+TEST_CASE("every building has a picture in the windows that raise and hurry it") {
+    for (const bool undead : {false, true}) {
+        Player player({.undead = undead});
+        for (const Value& building : practiceData("buildings")["city"].rows()) {
+            if (!building["max"].present()) continue;  // nobody raises it
+            CAPTURE(undead);
+            CAPTURE(building["name"].text());
+            buildingPicture(building["id"].integer(), {200, 100});
+            CHECK(Textures::get().missing().empty());
+        }
+    }
 }
 
 TEST_CASE("every screen has a way that leads to it, and bears a player without aim") {
