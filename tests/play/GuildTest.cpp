@@ -431,7 +431,9 @@ TEST_CASE("the guild's box is opened when its time is over, and hurried by what 
     player.tap("加 速");
     REQUIRE(player.waitFor("加速宝箱"));
     player.tap("使 用");
-    CHECK_FALSE(player.sees("03:59"));
+    CHECK(player.sees("03:58"));
+    player.tap("使 用");
+    CHECK(player.sees("03:57"));
     player.tap("btn_close");
     player.tap("btn_close");
     Value lord = player.server().lastLord();

@@ -209,9 +209,12 @@ Value useGoods(Call& call) {
     else
         addItems(call.lord, cid, -number);
     did(call, "use", number);
-    const Value row = opens ? bagRow(call.lord, cid) : itemRow(call.lord, cid);
+    Value row = opens ? bagRow(call.lord, cid) : itemRow(call.lord, cid);
     Value data = Value{{"item", row}, {"list", Value::list({row})}};
-    if (parm["btn_type"].sameText(kHurriesBox)) data.merge(boxTimes(call));
+    if (parm["btn_type"].sameText(kHurriesBox)) {
+        row.set("btn_type", kHurriesBox);  // the next one, too
+        data.merge(boxTimes(call));
+    }
     if (parm["queue_id"].present()) data.set("status", findWork(call.lord, parm["queue_id"]).entry.present() ? 0 : 1);
     return reply(data);
 }
