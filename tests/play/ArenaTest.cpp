@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "app/navigation/qvSceneManager.h"
+#include "base/Entries.h"
 #include "constant/moneySys.h"
 #include "constant/serverApi/act.h"
 #include "constant/serverApi/others.h"
@@ -58,6 +59,17 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     REQUIRE(player.waitFor("冷却时间"));
     player.tap("btn_back");
     CHECK(player.waitFor("ico_zhan_0"));
+}
+
+TEST_CASE("who pays for other rivals meets others") {
+    Player player;
+    const Value arena = player.server().lastLord()["arena"];
+    enter(player, "ArenaScene");
+    for (int times = 0; times < 6; ++times) {
+        const Value before = arena["rivals"];
+        player.tap("刷新");
+        for (const Value& rival : arena["rivals"].rows()) CHECK_FALSE(entryWith(before, "id", rival["id"]).present());
+    }
 }
 
 TEST_CASE("what he has confirmed is paid once, though its answer is slow, or lost and he presses again") {

@@ -45,7 +45,8 @@ Value times(const Call& call) {
     return Value{{"fight_times", allowed - doneToday(call.lord, "arena", call.now)}, {"day_times", allowed}};
 }
 
-// One below him, so that a win is always in reach, some above, and lords of this world who are about as good.
+// One below him, so that a win is always in reach, some above, and lords of this world who are about as good. Each
+// place is for two, who take turns.
 void draw(Call& call) {
     constexpr std::size_t kMostLords = 2;
     std::vector<Value> lords = matchesOf(call);
@@ -53,10 +54,12 @@ void draw(Call& call) {
     const std::vector<int> ladder = ladderAt(call.now);
     const auto above = static_cast<int>(std::ranges::count_if(
         ladder, [&](int number) { return scoreAt(rivalOf(number), call.now) > scoreOf(call.lord); }));
+    const Value present = call.lord["arena"]["rivals"];
     Value rivals = Value::list();
     std::set<int> drawn;
     for (int i = 0; i < kOpponents - static_cast<int>(lords.size()); ++i) {
-        int step = std::clamp(above + 1 + (i == 0 ? 3 : -1 - i * 2 - randomBelow(2)), 1, kRivals);
+        int step = std::clamp(i == 0 ? above + 4 : above - 2 * i, 2, kRivals);
+        if (entryWith(present, "id", ladder[static_cast<std::size_t>(step) - 1]).present()) --step;
         while (!drawn.insert(step).second) ++step;  // at the top of the ladder they stand close together
         rivals.push({{"id", ladder[static_cast<std::size_t>(step) - 1]}, {"status", 0}});
     }
