@@ -90,9 +90,9 @@ TEST_CASE("who leaves the turning wheel learns what he has won") {
     addItems(player.server().lastLord(), kDie, 20);
     enter(player);
     promise(player, 9, Value{{"award_data", {{"type", 1}, {"content", "金币十枚"}}}});
+    SUBCASE("after the answer") {}
+    SUBCASE("before it") { player.net().latency = 1; }
     player.tap("zp_4");
-    SUBCASE("after the answer") { player.wait(1); }
-    SUBCASE("before it") {}
     player.tap("btn_back");
     CHECK(player.waitFor("金币十枚", 3));
 }
