@@ -186,7 +186,7 @@ void endPeace(Call& call, const Value& rally) {
 void setOutTogether(Call& call, Value march) {
     const Land land = landAt(call, march["target"].integer());
     if (land.kind == LandKind::None) {
-        tell(call, "集结的目标已经被击败，部队回城了");
+        tell(call, "集结的目标已经不在那里，部队回城了");
         return turnBack(call, march);
     }
     const std::size_t friends = companionsOf(call, march).size();

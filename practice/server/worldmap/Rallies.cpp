@@ -296,7 +296,7 @@ Value join(Call& call, Value guild) {
     const Value rally = rallyNumbered(call, guild, call.parm["queue_id"]);
     if (const std::string why = refusal(call, guild, rally); !why.empty()) return refuse(why);
     const Land land = landAt(call, rally["place"].integer());
-    if (land.kind == LandKind::None) return refuse("目标已经被击败");
+    if (land.kind == LandKind::None) return refuse("目标已经不在那里");
     if (const std::string why = tooMany(call); !why.empty()) return refuse(why);
     if (const Value question = askBeforeAttack(call, kJoin, rally["place"].integer()); question.present())
         return question;
