@@ -31,11 +31,15 @@ void enterFields(Player& player) {
 
 Value plot(Player& player, const char* place) { return player.server().lastLord()["field"][place]; }
 
-void build(Player& player) {
+void choose(Player& player) {
     player.tap(kSixth);
     player.wait(0.5);
     player.tap("石场");
     player.wait(0.5);
+}
+
+void build(Player& player) {
+    choose(player);
     player.tap("建造");
     player.wait(0.5);
 }
@@ -139,14 +143,23 @@ TEST_CASE("one touch opens one thing, and an answer that never comes leaves the 
     }
 }
 
-TEST_CASE("what is built stands on its plot though the answer got lost") {
+TEST_CASE("what is built stands on its plot though nobody has waited for the answer") {
     Player player;
     enterFields(player);
-    player.net().loses = [&player] { return plot(player, "6").present() || plot(player, "6")["level"].present(); };
-    build(player);
-    REQUIRE(player.waitFor("是否重新连接"));
-    player.net().loses = {};
-    player.tap("取消");
+    SUBCASE("as it got lost") {
+        player.net().loses = [&player] { return plot(player, "6").present() || plot(player, "6")["level"].present(); };
+        build(player);
+        REQUIRE(player.waitFor("是否重新连接"));
+        player.net().loses = {};
+        player.tap("取消");
+    }
+    SUBCASE("as he has closed the window") {
+        choose(player);
+        player.net().delays = [] { return 1.0; };
+        player.tap("建造");
+        player.tap("btn_close");
+        player.wait(1);
+    }
     player.wait(1);
     CHECK(player.sees("ico_building"));
     player.wait(30);

@@ -86,11 +86,11 @@ void ResBuildCtrl::raise(const Value& record) {
         pushScreen("BuidingUpgradeCtrl", Value{{"building", record}, {"queueType", std::string(kBUILD_QUEUE_TYPE1)}});
 }
 
-// Every building of the field whose work has begun or ended.
+// Every plot of the field whose work has begun or ended: also a free one, whose window may have closed meanwhile.
 void ResBuildCtrl::refresh(const Value& works, bool finished) {
     for (const std::string& key : works.keys()) {
-        if (!map_->building(key)) continue;
         const std::string place = key.substr(key.find('_') + 1);
+        if (!map_->button(place)) continue;
         ask(serverApi::outside_city_panel, {{"pos", place}}, [this, place, key, finished](const Value& data) {
             const Value plot = data["build_data"][place];
             if (!plot.present()) return;
