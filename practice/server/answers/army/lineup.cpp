@@ -45,7 +45,7 @@ Value freeTroops(const Value& lord, const std::string& team) {
 // Where the men are whom a hero misses.
 std::string wayToSoldiers(const Value& lord) {
     for (const Value& march : entriesOf(lord["marches"]))
-        if (march["bands"].size() > 0) return "部队还在城外，等他们回城吧";
+        if (march["bands"].size() > 0) return "部队还在城外，等他们回城再来布阵吧";
     const bool heals = woundedOf(lord) > 0 && !isLocked(lord, gameSys::kBUILD_ID_YILIAOSUO);
     return heals ? "去兵营招募，或去医疗所治好伤兵吧" : "去兵营招募一些吧";
 }
