@@ -200,6 +200,19 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
     CHECK(player.server().lastLord()["userdata"]["v_money3"].num() == 280);
 }
 
+TEST_CASE("an artifact that was used up is not offered any more, though the answer got lost") {
+    Player player;
+    openRefining(player);
+    player.tap("洗炼");
+    player.server().trouble(serverApi::card_do_replace_equip_master, Trouble::Cut);
+    player.tap("确定");
+    REQUIRE(player.waitFor("是否重新连接"));
+    player.tap("取消");
+    player.wait(6);
+    player.tap("btn_close");
+    CHECK_FALSE(player.sees("card_7_701"));
+}
+
 TEST_CASE("nobody is held by the choice between an artifact's lines when the server knows nothing of it") {
     Player player;
     openRefining(player);

@@ -23,8 +23,12 @@ PopCtrl::PopCtrl(std::string name, PopOptions options) : BaseCtrl(std::move(name
 }
 
 void PopCtrl::askAnew() {
-    if (BaseCtrl* below = gqvLayerManager().findByScope(scope().number() - 1)) below->doubt();
+    doubtBelow();
     closeSelf();
+}
+
+void PopCtrl::doubtBelow() {
+    if (BaseCtrl* below = gqvLayerManager().findByScope(scope().number() - 1)) below->doubt();
 }
 
 Window PopCtrl::setBackGroundType(int kind, WindowOptions options) {

@@ -27,6 +27,9 @@ public:
     void setNoCheckBellow(bool flag) { noCheckBellow_ = flag; }
     bool getNoCheckBellow() const { return noCheckBellow_; }
 
+protected:
+    void doubtBelow();  // what lies there asks anew as soon as he is back
+
 private:
     PopOptions options_;
     Node* blackCover_ = nullptr;

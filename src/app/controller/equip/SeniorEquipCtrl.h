@@ -15,7 +15,7 @@ class qvButton;
 class SeniorEquipCtrl : public PopCtrl {
 public:
     explicit SeniorEquipCtrl(const Value& pieces);  // `worn` and `material`
-    void askAnew() override {}                      // the next press tells what has come of it, and offers the old line
+    void askAnew() override { doubtBelow(); }       // the next press tells what has come of it, and offers the old line
 
 private:
     Node* addPiece(const Value& piece, float middle);
