@@ -183,6 +183,7 @@ TEST_CASE("whoever chooses others than the tutorial wants keeps them") {
     openBarracks(player);
     player.tap("长矛兵");
     player.wait(10);  // the hand would have come back
+    CHECK_FALSE(player.sees("toguild.png"));
     player.tap("招募");
     CHECK(player.sees("选择招募数量"));
     CHECK(player.sees("长矛兵"));

@@ -233,8 +233,11 @@ Node* RecruitArmyCtrl::getTaskButton(int step, const Value& task) {
             if (const auto tile = tiles_.find(task["card_id"].text()); tile != tiles_.end() && tile->second)
                 return tile->second.get();
             return entryWith(shown_, "cid", task["card_id"]).present() ? list_ : nullptr;
-        case taskSys::RecruitArmyCtrl_ZMBT_ID:
-            return panel_ ? panel_->recruitButton() : nullptr;
+        case taskSys::RecruitArmyCtrl_ZMBT_ID: {
+            const Value wanted = task["card_id"];
+            const bool isOther = wanted.num() != 0 && !wanted.sameText(chosen_["cid"]);  // his own choice
+            return panel_ && !isOther ? panel_->recruitButton() : nullptr;
+        }
         default:
             return PageCtrl::getTaskButton(step, task);
     }
