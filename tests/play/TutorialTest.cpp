@@ -292,7 +292,12 @@ TEST_CASE("whoever has done what a lesson asked is shown the way to his award") 
     executeAction(jump(gameSys::kJump_Action_93));
     player.wait(1);
     for (int times = 0; times < 2; ++times) player.tap("招募");
-    teach(player, R"({"recruit_army": {"parm": {"force": 0, "award_status": 1}}})");
+    SUBCASE("at once") { teach(player, R"({"recruit_army": {"parm": {"force": 0, "award_status": 1}}})"); }
+    SUBCASE("or, while it still takes time, from the queue") {
+        player.tap(hand());
+        player.tap("btn_close");
+        player.wait(1);
+    }
     player.tap(hand());
     CHECK(player.waitFor("ico_zhan_0"));
 }

@@ -101,8 +101,12 @@ const LessonStep kSteps[] = {
 
     // the first soldiers
     {"RecruitArmyCtrl", kFirstSoldiers, kWayBack, {.only = isDone<kFirstSoldiers>}},
-    {"RecruitArmyCtrl", kFirstSoldiers, RecruitArmyCtrl_QueuePopCtrl_ID, {.only = recruits, .text = "content5"}},
-    {"RecruitArmyCtrl", kFirstSoldiers, RecruitArmyCtrl_ZMBT_ID, {.text = "content4"}},
+    {"RecruitArmyCtrl", kFirstSoldiers, kWayBack, {.after = RecruitArmyCtrl_QueuePopCtrl_ID}},
+    {"RecruitArmyCtrl",
+     kFirstSoldiers,
+     RecruitArmyCtrl_QueuePopCtrl_ID,
+     {.only = recruits, .text = "content5", .textWidth = 245}},
+    {"RecruitArmyCtrl", kFirstSoldiers, RecruitArmyCtrl_ZMBT_ID, {.text = "content4", .textWidth = 200}},
     {"RecruitArmyPopCtrl", kFirstSoldiers, RecruitArmyPopCtrl_ZM_ID, {.stays = true}},
     {"QueuePopCtrl", kFirstSoldiers, QueuePopCtrl_jS_ID, {.text = "content6", .stays = true}},
     {"QueuePopCtrl", kFirstSoldiers, kWayBack},
