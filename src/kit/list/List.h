@@ -35,6 +35,7 @@ public:
     void tellLastAgain() { lastSeen_ = false; }  // the rows hold more than before, though they are as many
     void scrollTo(std::size_t row);              // to the view's start, or as far as the list goes
     void scrollToEnd() { jumpToEnd(); }
+    void reveal(std::size_t row);  // no further than until all of it is in view
 
     std::size_t rows() const { return starts_.size() - 1; }
     Node* cell(std::size_t row) const;  // null while out of sight

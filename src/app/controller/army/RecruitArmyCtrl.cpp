@@ -20,8 +20,10 @@
 #include "constant/marchSys.h"
 #include "constant/serverApi/army.h"
 #include "constant/taskSys.h"
+#include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
@@ -77,6 +79,7 @@ RecruitArmyCtrl::RecruitArmyCtrl() : PageCtrl("RecruitArmyCtrl") {
 void RecruitArmyCtrl::addFrame() {
     const Size view = Stage::get().view();
     add(qvdisplay::createFullScreenBitmapByName("home/zb_bg.png"));
+    place<Sprite>(*this, {0, view.h / 2}, kByLeft, "home/zb_bg_0.png");
     place<MoneyView3>(*this, {view.w / 2, view.h - 32}, kByMiddle)->setScale(0.9f);
     addWayHome(*this);
     const Size grid{kGrid.w, kGrid.h + view.h - 640};
@@ -95,10 +98,13 @@ void RecruitArmyCtrl::addFrame() {
 }
 
 void RecruitArmyCtrl::addNote(const Value& note) {
+    if (note.text().empty()) return;
     const Rect list = window_.window->box();
+    const float middle = list.x + list.w / 2;
     note_ = place(
         *this, qvdisplay::onBand(qvdisplay::newRichText({0, 0}, note, {.size = fontSize18, .color = redColor})),
-        {list.x + list.w / 2, list.y - 18});
+        {middle, list.y - 18});
+    fit(*note_, 2 * (size().w - middle));
 }
 
 void RecruitArmyCtrl::addBottom() {
@@ -177,14 +183,14 @@ void RecruitArmyCtrl::recruit() {
 
 // He runs off to where he is trained.
 void RecruitArmyCtrl::sendOff(const Value& kind) {
-    constexpr double kFlight = 0.5;
+    constexpr double kFlight = 0.5, kGone = 0.2;
     const SoldierTile* tile = bringIntoView(kind["cid"]);
     if (!tile) return;
     const Rect from = tile->screenBox();
     auto* recruit = place<SoldierBody>(*this, fromScreen(from.middle()), kByMiddle, kind);
     recruit->setZ(10);
     recruit->run(
-        seq(together(moveTo(queue_->position(), kFlight), scaleTo(0.3f, kFlight), fadeTo(60, kFlight)), removeSelf()));
+        seq(together(moveTo(queue_->position(), kFlight), scaleTo(0.3f, kGone), fadeOut(kGone)), removeSelf()));
 }
 
 // Soldiers have been trained, have come home from a march or out of the infirmary, or the barracks have risen.
@@ -209,10 +215,7 @@ Value RecruitArmyCtrl::kindOf(const Value& cid) const { return entryWith(kinds_,
 SoldierTile* RecruitArmyCtrl::bringIntoView(const Value& cid) {
     for (std::size_t i = 0; i < shown_.size(); ++i) {
         if (!shown_.at(i)["cid"].sameText(cid)) continue;
-        const Node* cell = list_->cell(i / kInRow);
-        const Rect view = list_->screenBox();
-        if (!cell || cell->screenBox().y < view.y || cell->screenBox().y + cell->screenBox().h > view.y + view.h)
-            list_->scrollTo(i / kInRow);
+        list_->reveal(i / kInRow);
         const auto tile = tiles_.find(cid.text());
         return tile == tiles_.end() ? nullptr : tile->second.get();
     }

@@ -86,7 +86,8 @@ void RecruitArmyPopCtrl::recruit() {
         recruited_(data);
         closeSelf();
     };
-    act(serverApi::do_army_recruit, {{"cid", cid_}, {"num", picker_->count()}}, recruited, {}, {.oneAtATime = true});
+    const Value wanted{{"cid", data_["card_info"]["cid"]}, {"num", picker_->count()}};
+    act(serverApi::do_army_recruit, wanted, recruited, {}, {.oneAtATime = true});
 }
 
 // A task may want a certain number of them.
