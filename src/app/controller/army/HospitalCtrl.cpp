@@ -61,7 +61,10 @@ void HospitalCtrl::askAnew() {
 
 void HospitalCtrl::addFrame() {
     const Size view = Stage::get().view();
-    add(qvdisplay::createFullScreenBitmapByName("home/bz_zl.png"));
+    constexpr float kHorizon = 0.671875f;  // so high it lies in the painting, and on every screen
+    auto* painting = add(qvdisplay::createFullScreenBitmapByName("home/bz_zl.png"));
+    painting->setAnchor({0.5f, kHorizon});
+    painting->setPosition({view.w / 2, view.h * kHorizon});
     strip_ = place<ScrollView>(*this, {view.w / 2, view.h / 2}, kByMiddle, Size{view.w, kStrip}, Way::Horizontal);
     addPageTitle(*this, I18N("医疗所"));
     addWayHome(*this);
@@ -107,7 +110,7 @@ void HospitalCtrl::addTroop(Vec2 middle, const Value& troop) {
     healing->setScale(0.8f);
     bed->add<qvButton>(
         centre,
-        ButtonOptions{.size = Size{240, 150}, .swallowTouches = false, .boxNode = strip_, .clickCallback = [this] {
+        ButtonOptions{.size = Size{160, 100}, .swallowTouches = false, .boxNode = strip_, .clickCallback = [this] {
                           openList();
                       }});
 }

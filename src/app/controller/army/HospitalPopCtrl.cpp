@@ -45,7 +45,6 @@ std::string capacityText(const Value& panel) {
 HospitalPopCtrl::HospitalPopCtrl(std::function<void(const Value&)> shown)
     : PopCtrl("HospitalPopCtrl", {.size = kWindow}), shown_(std::move(shown)) {
     addFrame();
-    addButtons();
     load();
     scope().on(eventSys::NAME_QUENEDELDATA, [this](const Value& removed) {
         if (removed[kBUILD_QUEUE_TYPE7].size() == 0) return;
@@ -88,10 +87,13 @@ void HospitalPopCtrl::addButtons() {
     all_ = button(110, Look::Go, I18N("全 部"), [this] { chooseAll(); });
     atOnce_ = button(kAtOnce, Look::Quiet, I18N("立即治疗"), [this] { heal(true); });
     inTime_ = button(kInTime, Look::Main, I18N("治 疗"), [this] { heal(false); });
-    const auto price = [&](float x, int money) {
-        place(content, qvdisplay::newLabel2(I18N("消耗"), fontSize18, darkColor), {x - 14, kPrices}, kByRight);
-        return place(
-            content, createMoneyText(money, 0, {.fontSize = fontSize18, .iconScale = 0.5f}), {x - 8, kPrices}, kByLeft);
+    const auto price = [&](float x, int money) {  // whatever it is, it stands over its button, together with its word
+        constexpr float kBetween = 6;
+        auto amount = createMoneyText(money, 0, {.fontSize = fontSize18, .iconScale = 0.5f});
+        const Node* word = place(
+            *amount, qvdisplay::newLabel2(I18N("消耗"), fontSize18, darkColor), {-kBetween, amount->size().h / 2},
+            kByRight);
+        return place(content, std::move(amount), {x + (word->size().w + kBetween) / 2, kPrices});
     };
     gems_ = price(kAtOnce, moneySys::kGems);
     goods_ = price(kInTime, moneySys::kMithril);
@@ -108,6 +110,7 @@ void HospitalPopCtrl::load() {
 
 void HospitalPopCtrl::createView(const Value& panel) {
     panel_ = panel;
+    if (!all_) addButtons();
     allChosen_ = false;
     for (Value troop : panel["armys_data"].rows())
         troop.set("choose_num", entryWith(panel["cur_data"]["list"], "cid", troop["cid"])["num"].integer());

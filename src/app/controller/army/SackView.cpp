@@ -22,7 +22,7 @@ SackView::SackView(Size size, const Value& troop, std::function<void(int)> confi
     constexpr Size kWindow{560, 325}, kCount{520, 112};
     setSize(size);
     const Vec2 middle{size.w / 2, size.h / 2};
-    addVeil(*this, 150);
+    addVeil(*this);
     const Window made = createWindow1(*this, kWindow, {.callback = [this] { remove(); }});
     made.window->setAnchor(kByMiddle);
     made.window->setPosition(middle);
@@ -47,6 +47,7 @@ SackView::SackView(Size size, const Value& troop, std::function<void(int)> confi
             .maxNum = std::max(1, troop["num"].integer(1)), .defaultNum = 1, .changed = [count](int now) {
                 count->setText(std::to_string(now));
             }});
+    count->setText("");  // until he chooses
     window.add<qvButton>(
         Vec2{kWindow.w / 2, 42},
         ButtonOptions{.look = Look::Danger, .text = I18N("遣 散"), .clickCallback = [confirmed, picker] {
