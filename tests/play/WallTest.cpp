@@ -88,13 +88,13 @@ TEST_CASE("troops of the guild are called, arrive, unfold and are sent home") {
     player.tap("邀请");
     CHECK(player.sees("行军中"));
     CHECK(player.waitFor("驻防中", 70));
-    player.tap("士兵数");
+    player.tap("部队数");
     CHECK(player.sees("主将"));
-    player.tap("士兵数");
+    player.tap("部队数");
     CHECK_FALSE(player.sees("主将"));
-    player.tap("士兵数");
+    player.tap("部队数");
     player.tap("遣返");
-    CHECK_FALSE(player.sees("士兵数"));
+    CHECK_FALSE(player.sees("部队数"));
 }
 
 TEST_CASE("the list of helpers can be closed before its answer has come") {

@@ -49,7 +49,7 @@ const Shot burning("WallCtrl_fire", [](Player& player) {
 const Shot help("WallPopCtrl", openHelp);
 const Shot unfolded("WallPopCtrl_army", [](Player& player) {
     openHelp(player);
-    player.tap("士兵数");
+    player.tap("部队数");
     player.wait(1);
 });
 

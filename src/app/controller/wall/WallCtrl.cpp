@@ -125,7 +125,7 @@ void WallCtrl::createView(const Value& wall) {
 }
 
 void WallCtrl::addGains(const Value& wall) {
-    constexpr float kRow = 25, kEdge = 14, kAbove = 10;
+    constexpr float kRow = 25, kEdge = 14, kAbove = 20;
     Node* board = addPanel(*view_, -463, 235, I18N("增益"));
     const Size room = board->size();
     const Value gains = wall["info"];
@@ -147,9 +147,11 @@ void WallCtrl::addGains(const Value& wall) {
 }
 
 void WallCtrl::addDefenders(const Value& posts) {
-    constexpr float kEdge = 25, kPost = 150, kPosts = 208, kLine = 25;
+    constexpr float kEdge = 25, kPost = 150, kPosts = 178, kLine = 25;
     Node* board = addPanel(*view_, -207, 670, I18N("守城英雄"));
     const Size room = board->size();
+    place<Sprite>(*board, {0, room.h}, kByTopLeft, "cardBg/card_bg_pat_1.png")->setScale(0.5f);
+    place<Sprite>(*board, {room.w, 0}, kByBottomRight, "cardBg/card_bg_pat_2.png")->setScale(0.5f);
     const auto fill = [this, posts](Node& cell, std::size_t i) { fillPost(cell, posts.at(i)); };
     const Vec2 seen = posts_ ? posts_->offset() : Vec2{};
     posts_ =
@@ -170,11 +172,11 @@ void WallCtrl::addDefenders(const Value& posts) {
 
 // The name of the post, and who holds it or a free place.
 void WallCtrl::fillPost(Node& cell, const Value& post) {
-    constexpr float kApart = 10, kFace = 1.2f, kSign = 38;
+    constexpr float kApart = 10, kSign = 38;
     const Size room = cell.size();
     place(cell, qvdisplay::createWindowFrame(1, {room.w - kApart, room.h}), {room.w / 2, room.h / 2});
     const Value office = post["groove"];
-    auto* name = place<Sprite>(cell, {room.w / 2, room.h - 26}, kByMiddle, "home/pa_btframe_1.png");
+    auto* name = place<Sprite>(cell, {room.w / 2, room.h - 29}, kByMiddle, "home/pa_btframe_1.png");
     name->setSize({0.6f * name->size().w, name->size().h});
     const Vec2 middle{name->size().w / 2, name->size().h / 2};
     place<Sprite>(*name, {22, middle.y}, kByMiddle, "cardBg/arm_" + office["role_type"].text() + ".png")
@@ -184,9 +186,8 @@ void WallCtrl::fillPost(Node& cell, const Value& post) {
     title->setPosition({std::max(middle.x, kSign + title->box().w / 2), middle.y});
     const bool held = post["type"].present() && post["ico"].present();
     auto* face = place<FaceButton>(
-        cell, {room.w / 2, (room.h - 42) / 2}, kByMiddle, held ? post : Value{{"status", 1}, {"type", faceKind::kHero}},
+        cell, {room.w / 2, room.h - 111}, kByMiddle, held ? post : Value{{"status", 1}, {"type", faceKind::kEquip}},
         FaceOptions{.callback = [this, post] { chooseHero(post); }, .noTips = true, .boxNode = posts_});
-    face->setScale(kFace);
     if (!held) face->showRedDotMethod(1);
 }
 

@@ -20,7 +20,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kWindow{800, 500}, kTable{780, 400};
+constexpr Size kWindow{800, 500}, kTable{780, 390};
 
 }  // namespace
 
@@ -57,17 +57,18 @@ void WallPopCtrl::show(const Value& help) {
     const Value storage = help["storage"];
     capacity_->setText(storage["cur_num"].text() + "/" + storage["limit_num"].text());
     message_->setText(troops.size() == 0 ? help["info"].text() : "");
-    if (help["button"].present()) addButtons(help["button"], troops.size() > 0);
+    if (help["button"].present()) orders_ = help["button"];
+    addButtons(troops.size() > 0);
     list_->showTroops(troops);
 }
 
-void WallPopCtrl::addButtons(const Value& buttons, bool hasHelpers) {
+void WallPopCtrl::addButtons(bool hasHelpers) {
     constexpr Size kButton{183, 64};
     if (buttons_) buttons_->remove();
     buttons_ = window_.content->add<Node>();
-    for (std::size_t i = 0; i < std::min<std::size_t>(2, buttons.size()); ++i) {
-        const Value button = buttons.at(i);
-        const float share = buttons.size() == 1 ? 0.5f : i == 0 ? 0.25f : 0.75f;
+    for (std::size_t i = 0; i < std::min<std::size_t>(2, orders_.size()); ++i) {
+        const Value button = orders_.at(i);
+        const float share = orders_.size() == 1 ? 0.5f : i == 0 ? 0.25f : 0.75f;
         auto* drawn = buttons_->add<qvButton>(
             Vec2{kWindow.w * share, 46}, ButtonOptions{
                                              .look = lookOf(button["type"]),

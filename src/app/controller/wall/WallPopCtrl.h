@@ -17,11 +17,12 @@ private:
     void load();
     void show(const Value& help);
     void addList();
-    void addButtons(const Value& buttons, bool hasHelpers);
+    void addButtons(bool hasHelpers);
     void pressRow(const Value& action);
     void press(const Value& button);
 
     UseTimes arrivals_;
+    Value orders_;  // for all helpers, as the server named them last
     Window window_;
     Node* buttons_ = nullptr;
     Label *capacity_ = nullptr, *message_ = nullptr;

@@ -96,7 +96,7 @@ void TroopCell::addTroop(const Value& row) {
     fit(*place(*this, qvdisplay::newRichText({}, row["name"], {.size = fontSize18}), {kTexts, middle_ + 16}, kByLeft),
         size().w - kState - kTexts - 80);
     place(*this, qvdisplay::newLabel2(I18N("部队数"), fontSize18, darkColor), {kTexts, middle_ - 16}, kByLeft);
-    place(*this, qvdisplay::newLabel2(row["army_num"], fontSize18), {kTexts + 76, middle_ - 16}, kByLeft);
+    place(*this, qvdisplay::newLabel2(row["army_num"], fontSize18), {kTexts + 100, middle_ - 16}, kByLeft);
     const bool comes = row["status"].is(1);
     place(
         *this, qvdisplay::newLabel2(row["status_show"], fontSize18, comes ? yellowColor : greenColor),
@@ -111,10 +111,10 @@ void TroopCell::addArmy(const Value& info) {
     constexpr float kButton = 60;
     const float top = size().h - kRow - kGap;
     auto army = createWarInfo(info["team_data"], armyWidth(size().w));
-    place(*this, std::move(army), {size().w / 2 - 40, top}, kByTop);
-    float y = top - 30;
+    place(*this, std::move(army), {size().w / 2, top}, kByTop);
+    float y = top - 25;
     for (const Value& action : info["btn"].rows()) {
-        addAction(action, {size().w - 64, y});
+        addAction(action, {size().w - 58, y});
         y -= kButton;
     }
 }
