@@ -35,20 +35,20 @@ void ResearchCtrl::requestData() {
 }
 
 void ResearchCtrl::createView(const Value& fields) {
-    constexpr float kBetween = 276;
+    constexpr float kBetween = 276, kFirst = -415, kName = 65;  // from the page's middle, and below a field's
     const Size view = Stage::get().view();
     for (const auto& [type, button] : scienceMap_) button->remove();
     scienceMap_.clear();
-    float x = view.w / 2 - kBetween * (static_cast<float>(fields.size()) - 1) / 2;
+    float x = view.w / 2 + kFirst;
     for (const Value& field : fields.rows()) {
         const std::string type = field["type"].text();
         auto* button = add<qvButton>(
             Vec2{x, view.h / 2},
             ButtonOptions{
                 .normalPath = "home/kj_ico_" + type + ".png", .clickCallback = [this, field] { open(field); }});
-        const float middle = button->size().w / 2;
-        place<Sprite>(*button, {middle, 40}, kByMiddle, "home/pa_btframe_1.png");
-        place(*button, qvdisplay::newLabel2(field["name"], gameSys::fontSize24, gameSys::yellowColor), {middle, 40});
+        const float middle = button->size().w / 2, low = button->size().h / 2 - kName;
+        place<Sprite>(*button, {middle, low}, kByMiddle, "home/pa_btframe_1.png");
+        place(*button, qvdisplay::newLabel2(field["name"], gameSys::fontSize24, gameSys::yellowColor), {middle, low});
         if (field["is_disable"].is(1)) {
             qvdisplay::lockNode(*button);
             place<Sprite>(*button, {middle, button->size().h / 2 + 20}, kByMiddle, "home/lock.png");

@@ -6,12 +6,16 @@
 #include "engine/Stage.h"
 #include "kit/Pictures.h"
 #include "kit/Windows.h"
+#include "kit/text/QVRichText.h"
 
 namespace qv {
 
 void addResearchFrame(Node& page, std::string_view background, const std::string& title) {
+    constexpr float kBelowEdge = 63;
     page.add(qvdisplay::createFullScreenBitmapByName(std::string(background)));
-    addPageTitle(page, title);
+    Node* plate = addPageTitle(page, title)->parent();
+    plate->setAnchor({0.5f, 0.5f});
+    plate->setPosition({page.size().w / 2, page.size().h - kBelowEdge});
 }
 
 QueueButton* addResearchQueue(Node& page) {

@@ -40,9 +40,13 @@ std::vector<float> rowsOf(std::size_t count) {
 
 }  // namespace
 
-ResearchMapCtrl::ResearchMapCtrl(const Value& type) : PageCtrl("ResearchMapCtrl"), mapType_(type) {
+ResearchMapCtrl::ResearchMapCtrl(const Value& type, std::function<void()> back)
+    : PageCtrl("ResearchMapCtrl"), mapType_(type) {
     addResearchFrame(*this, "home/bz_kj2.png", I18N("研 究"));
-    addWayBack(*this, [this] { closeSelf(); });
+    addWayBack(*this, [this, back = std::move(back)] {
+        if (back) back();
+        closeSelf();
+    });
     fileTaskButton(taskSys::ResearchMapCtrl_QueuePopCtrl_ID, addResearchQueue(*this));
     celebrateLevels(*this);
     refreshAll();
@@ -64,6 +68,7 @@ void ResearchMapCtrl::createView(const Value& columns) {
     map_ = place<MapScroll>(
         *this, {view.w / 2, view.h / 2 - 30}, kByMiddle, Size{view.w, kHeight},
         MapScrollOptions{.contents = {width, kHeight}, .way = Way::Horizontal});
+    map_->setBounces(true);
     map_->jumpToPercent({0, 0});
     for (std::size_t column = 0; column < columns.size(); ++column) {
         const Value researches = columns[std::to_string(column + 1)];
@@ -96,8 +101,14 @@ void ResearchMapCtrl::addLines(Node& ground) {
 
 void ResearchMapCtrl::refresh(const Value& works, bool finished) {
     for (const std::string& id : works.keys()) {
-        const auto use = [this, id, finished](const Value& data) { show(data, finished ? id : ""); };
-        if (nodes_.contains(id)) ask(serverApi::build_science_tree_panel, {{"type", mapType_}, {"tree_id", id}}, use);
+        const auto found = nodes_.find(id);
+        if (found == nodes_.end()) continue;
+        ResearchNode* node = found->second;
+        const auto use = [this, node, finished, before = node->record()["level"].num()](const Value& data) {
+            show(data);
+            if (finished && node->record()["level"].num() > before) node->celebrate();
+        };
+        ask(serverApi::build_science_tree_panel, {{"type", mapType_}, {"tree_id", id}}, use);
     }
 }
 
@@ -109,13 +120,10 @@ void ResearchMapCtrl::refreshAll() {
     });
 }
 
-void ResearchMapCtrl::show(const Value& researches, std::string_view finished) {
+void ResearchMapCtrl::show(const Value& researches) {
     for (const Value& record : researches.rows()) {
         const auto node = nodes_.find(record["tree_id"].text());
-        if (node == nodes_.end()) continue;
-        const bool higher = record["level"].num() > node->second->record()["level"].num();
-        node->second->show(record);
-        if (higher && record["tree_id"].text() == finished) node->second->celebrate();
+        if (node != nodes_.end()) node->second->show(record);
     }
 }
 

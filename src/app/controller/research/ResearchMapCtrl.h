@@ -1,6 +1,7 @@
 // The map of one field of knowledge: researches in columns, with lines to those that build on them.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 
@@ -13,7 +14,7 @@ class ResearchNode;
 
 class ResearchMapCtrl : public PageCtrl {
 public:
-    explicit ResearchMapCtrl(const Value& type);
+    explicit ResearchMapCtrl(const Value& type, std::function<void()> back = {});  // called as he leaves by its button
 
     Value shownKind() const override { return mapType_; }
     void showJumpPage(int mode, const Value& options) override;  // 1: the research `tree_id`, 2: the queue
@@ -24,7 +25,7 @@ private:
     void addLines(Node& ground);
     void refresh(const Value& works, bool finished);  // those that began or ended, by research
     void refreshAll();
-    void show(const Value& researches, std::string_view finished = {});
+    void show(const Value& researches);
     void showResearchPop(const Value& treeId);
     void centreOn(const Value& treeId);
 

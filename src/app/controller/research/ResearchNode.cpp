@@ -35,9 +35,9 @@ ResearchNode::ResearchNode(const Value& record, Node* boxNode, std::function<voi
                      .boxNode = boxNode,
                      .clickCallback = std::move(tapped)});
     plate_ = place<Sprite>(*this, kMiddle, kByMiddle, "home/pa_btframe_1.png");
-    plate_->setSize({130, 36});
+    plate_->setSize({118, 44});
     plate_->setZ(kTime);
-    time_ = place(*plate_, qvdisplay::newLabel2("", fontSize18), {65, 18});
+    time_ = place(*plate_, qvdisplay::newLabel2("", fontSize18), {59, 22});
     show(record);
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { refreshWork(); });
 }
@@ -50,7 +50,7 @@ void ResearchNode::show(const Value& record) {
     if (content_) content_->remove();
     content_ = add<Node>();
     content_->setZ(kContent);
-    if (record["cond"].is(1)) place<Sprite>(*content_, {kSide - 16, kSide - 14}, kByMiddle, "home/ts_point_2.png");
+    if (record["cond"].is(1)) place<Sprite>(*content_, {kSide - 25, kSide - 18}, kByMiddle, "home/ts_point_2.png");
 
     constexpr Vec2 kName{kMiddle.x, 15}, kLevel{kMiddle.x + 80, 15};
     place<Sprite>(*content_, kName, kByMiddle, "home/pa_btframe_1.png")->setScale(0.7f, 1);
