@@ -1,5 +1,5 @@
 // Every text that the client shows passes through here, with the Chinese text itself as key.
-//     I18N("拥有%d个", 5)
+//     I18N("普通 %d", 5)
 // The text table may hold another text for a key; a few texts gain colours. "%d" and "%s" take the next
 // argument of any kind, "%02d" and "%.1f" shape numbers, "%%" is a percent sign. A placeholder without an
 // argument stays as it is.

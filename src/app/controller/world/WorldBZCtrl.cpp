@@ -21,6 +21,7 @@
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Beside.h"
 #include "kit/CountPicker.h"
 #include "kit/Countdown.h"
 #include "kit/Fit.h"
@@ -40,7 +41,7 @@ namespace {
 
 constexpr Size kWindow{1000, 520}, kHero{270, 202}, kSoldiers{390, 412}, kInfo{300, 412};
 constexpr float kGap = 10, kBottom = 96, kRow = 100;
-constexpr const char* kPicker = "picker";
+constexpr const char *kPicker = "picker", *kCount = "count";
 
 std::string amount(double number) { return qvdisplay::stringFormatUnit(std::floor(number)); }
 
@@ -244,7 +245,7 @@ void WorldBZCtrl::addSoldiers(Node& content) {
         Rows{
             .height = kRow,
             .fill = [this](Node& cell, std::size_t row) { fillSoldier(cell, row); },
-            .stripes = Stripes::FirstRow});
+            .stripes = Stripes::SecondRow});
     soldiers_->setPosition({6, 6});
 }
 
@@ -257,7 +258,7 @@ void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
     face->setScale(0.8f);
     place(
         cell, qvdisplay::createNicknameLabel(soldier["sort"].integer(), soldier["name"], 18), {92, kRow - 22}, kByLeft);
-    place(cell, qvdisplay::newLabel2(I18N("拥有%d个", able), 16), {cell.size().w - 14, kRow - 22}, kByRight);
+    showCount(cell, soldier);
     auto* picker = place<CountPicker>(
         cell, {88, 34}, kByLeft,
         CountPickerOptions{
@@ -270,12 +271,27 @@ void WorldBZCtrl::fillSoldier(Node& cell, std::size_t row) {
     picker->setName(kPicker);
 }
 
+// "选择数量 40/60(80)": of those whom the other general leaves him, and of all.
+void WorldBZCtrl::showCount(Node& cell, const Value& soldier) {
+    constexpr float kRoom = 180;  // beside his name
+    if (Node* old = cell.child(kCount)) old->remove();
+    const int able = team_.able(chosen_, soldier), all = soldier["num_total"].integer();
+    std::string count = std::to_string(team_.count(chosen_, soldier)) + "/" + std::to_string(able);
+    if (all != able) count += "(" + std::to_string(all) + ")";
+    auto line = std::make_unique<Node>();
+    line->setName(kCount);
+    addBeside(*line, qvdisplay::newLabel2(I18N("选择数量"), 16, darkColor));
+    addBeside(*line, qvdisplay::newLabel2(count, 16), 6);
+    fit(*place(cell, std::move(line), {cell.size().w - 14, kRow - 22}, kByRight), kRoom);
+}
+
 void WorldBZCtrl::changeCount(Node& cell, std::size_t row, int count) {
     const Value soldier = team_.soldiers(chosen_)[row];
     if (count == team_.count(chosen_, soldier)) return;
     auto* picker = static_cast<CountPicker*>(cell.child(kPicker));
     if (setsOut()) return picker->setCount(team_.count(chosen_, soldier));
     const int kept = team_.setCount(chosen_, soldier, count);
+    showCount(cell, soldier);
     if (kept != count) {
         picker->setCount(kept);
         gqvAlertManager().createAlertView1(I18N("选择士兵数量已达上限，英雄统帅越高，可携带士兵数越多"));

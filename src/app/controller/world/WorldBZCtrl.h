@@ -49,6 +49,7 @@ private:
     void clear(int slot);
     bool setsOut();  // as it stands: nothing changes any more
     void fillSoldier(Node& cell, std::size_t row);
+    void showCount(Node& cell, const Value& soldier);
     void changeCount(Node& cell, std::size_t row, int count);
     void refresh();      // everything
     void refreshInfo();  // the sums
