@@ -218,3 +218,16 @@ TEST_CASE("an answer of the map that comes late opens nothing over what the play
     player.wait(5);
     CHECK(isTop("HospitalPopCtrl"));
 }
+
+TEST_CASE("who chooses another place before the first one's answer comes sends nobody to the first one") {
+    Scout player;
+    const SIdx camp = onTheMap::goTo(player, TILED_TYPE_Zhaomu);
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
+    player.server().trouble("/world/set_out", Trouble::Late);
+    player.server().trouble(serverApi::world_refresh, Trouble::Late);  // of the camp, before its buttons open
+    player.tap("采集");
+    onTheMap::page().getMap().mapClickIndex(camp);
+    player.wait(5);
+    CHECK(isTop("WorldCtrl"));
+    CHECK(onTheMap::page().getMap().getCurrentTiledBT(0) != nullptr);
+}

@@ -32,7 +32,8 @@ public:
     void setPopedCallback(BaseCtrl&, std::function<void()>);
     void reInit();  // frees all screens, bottom first, without their pop callbacks
 
-    unsigned wishes = 0;  // to see something that is asked for first: the newest one counts
+    unsigned wishes = 0;   // to see something that is asked for first: the newest one counts
+    unsigned choices = 0;  // the same on the world map: each place, army, order and jump there that he has chosen
 
 private:
     struct Layer {

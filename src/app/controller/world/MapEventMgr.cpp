@@ -62,7 +62,7 @@ Value eventFor(const Value& march, const Value& event) { return withParm(event, 
 
 void MapEventMgr::ask(const std::string& path, const Value& parm, Done show) {
     wish_ = path + parm.json();
-    tips_ = page_.getMap().openTips();
+    choices_ = ++gqvLayerManager().choices;
     page_.sendRequestURl(path, parm, [this, show = std::move(show), wish = wish_](const Value& reply) {
         if (wish == wish_ && !hasGoneOn()) show(reply);
     });
@@ -74,12 +74,13 @@ void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
         return ask(event["url"].text(), action["parm"], [this, done](const Value& reply) {
             open(reply["data"]["type"].integer(), reply, done);
         });
+    choices_ = ++gqvLayerManager().choices;
     if (!open(event["eventAction"].integer(-1), action, done)) executeAction(action, {.ok = done});
 }
 
 bool MapEventMgr::hasGoneOn() const {
-    const MapTips* tips = page_.getMap().openTips();
-    return gqvLayerManager().topLayer() != &page_ || page_.child(kMarker) || (tips && tips != tips_.get());
+    const qvLayerManager& layers = gqvLayerManager();
+    return layers.topLayer() != &page_ || page_.child(kMarker) || layers.choices != choices_;
 }
 
 bool MapEventMgr::open(int code, const Value& reply, const Done& done) {

@@ -11,7 +11,6 @@
 
 namespace qv {
 
-class MapTips;
 class WorldCtrl;
 
 Value eventFor(const Value& march, const Value& event);  // a button's template, meant for that march
@@ -28,7 +27,7 @@ public:
     void exeAction(const Value& event, const Value& id, Done);
     bool open(int code, const Value& reply, const Done&);  // the screen of that number; false: there is none
 
-    bool hasGoneOn() const;                   // he does something else by now
+    bool hasGoneOn() const;                   // he does something else by now, or has chosen it
     void showAddBossPage(const Value& boss);  // his card: where the guild wants him to appear
     void removeMarker();                      // the one that waits for a place
 
@@ -40,8 +39,8 @@ private:
     Node& showMarker(const Value& cell, SIdx start, MovingHomeOptions);
 
     WorldCtrl& page_;
-    std::string wish_;          // the newest one
-    Weak<const MapTips> tips_;  // that were open then, as over an army that the map follows
+    std::string wish_;      // the newest one
+    unsigned choices_ = 0;  // that he had made then
 };
 
 }  // namespace qv

@@ -110,7 +110,7 @@ void WorldButtonView::openWar() { pushScreen(USER_DATA["gid"].num() > 0 ? "Union
 
 void WorldButtonView::addTop() {
     auto* lord = add<HeroInfoView>(HeroInfoView::Where::World);
-    const auto goTo = page_.scope().wrap([this](SIdx place) { page_.setMapPosition(place, WorldMap::Pace::Quickly); });
+    const auto goTo = page_.scope().wrap([this](SIdx place) { page_.lookAt(place); });
     const auto search = [goTo] { gqvLayerManager().push(std::make_unique<SearchPage>(worldSys::get().map, goTo)); };
     const Vec2 middle{size().w / 2 + 14, size().h - 28};
     auto* bar = add<qvButton>(middle, ButtonOptions{.size = Size{236, 38}, .isScale = false, .clickCallback = search});
@@ -142,8 +142,9 @@ void WorldButtonView::setPositionLabelValue(GridXY at) {
 void WorldButtonView::addHomeArrow() {
     constexpr Size kSize{112, 44};
     constexpr float kWords = 25, kPoint = 88;
-    arrow_ = add<qvButton>(
-        Vec2{}, ButtonOptions{.size = kSize, .clickCallback = [this] { page_.goHome(WorldMap::Pace::Quickly); }});
+    arrow_ = add<qvButton>(Vec2{}, ButtonOptions{.size = kSize, .clickCallback = [this] {
+                                                     page_.lookAt({USER_DATA["world_loc"].integer()});
+                                                 }});
     arrow_->setAnchor({kPoint / kSize.w, 0.5f});
     place<Sprite>(*arrow_, {kPoint, kSize.h / 2}, kByMiddle, "home/arrow_jj.png");
     distance_ = place(*arrow_, qvdisplay::newLabel2("", 18), {kWords, kSize.h / 2});

@@ -7,6 +7,7 @@
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/WatchedFrom.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
@@ -161,8 +162,14 @@ void WorldCtrl::goHome(WorldMap::Pace pace) {
     if (home().v > 0) setMapPosition(home(), pace);
 }
 
+void WorldCtrl::lookAt(SIdx place) {
+    ++gqvLayerManager().choices;
+    setMapPosition(place, WorldMap::Pace::Quickly);
+}
+
 void WorldCtrl::jumpMapTargetPosition(SIdx place) {
     if (!land_.map().inMap(land_.map().sIdxToSxy(place))) return;
+    ++gqvLayerManager().choices;
     map_->removeTanchuButtons();
     setMapPosition(place);
     map_->highlight(place);

@@ -28,7 +28,8 @@ public:
     // Where to look. Takes away a marker that waits for a place.
     void setMapPosition(SIdx, WorldMap::Pace = WorldMap::Pace::AtOnce, std::function<void()> done = {});
     void goHome(WorldMap::Pace = WorldMap::Pace::AtOnce);
-    void jumpMapTargetPosition(SIdx);         // and lights the place up
+    void lookAt(SIdx);                        // as he has chosen
+    void jumpMapTargetPosition(SIdx);         // the same, and lights the place up
     void findQueueTiled(const Value& march);  // its target, as if tapped
     void goTo(SIdx);                          // and choose what stands there
 

@@ -7,6 +7,7 @@
 #include "app/controller/world/MapEventMgr.h"
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/controller/world/march/WorldBing.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/world/worldSys.h"
 #include "constant/marchSys.h"
 #include "engine/ScrollView.h"
@@ -161,6 +162,7 @@ void WorldMap::landCame() {
 }
 
 void WorldMap::mapClickIndex(SIdx touched) {
+    choice_ = ++gqvLayerManager().choices;
     showHighlight(touched);
     whenKnown(touched, [this, touched] {
         const SIdx place = store_.siteAt(touched);
@@ -185,7 +187,10 @@ void WorldMap::choose(SIdx place) {
         if (land_.closed(sIdxTocIdx(place))) cell.set("isFilter", 1);
     }
     if (wasOpen) showHighlight(place);
-    if (cell["type"].is(TILED_TYPE_MONSTER)) return actions_.run(worldSys::get().events[kMonsterEvent], place.v);
+    if (cell["type"].is(TILED_TYPE_MONSTER)) {  // no button asks what he wants there
+        if (choice_ == gqvLayerManager().choices) actions_.run(worldSys::get().events[kMonsterEvent], place.v);
+        return;
+    }
     auto* tips = tips_->add<MapTiledTips>(
         cell, getMapScale(),
         TiledTipActions{
@@ -236,10 +241,6 @@ qvButton* WorldMap::getCurrentTiledBT(std::size_t n) const {
     return tips && n < tips->tipButtons().size() ? tips->tipButtons()[n] : nullptr;
 }
 
-const MapTips* WorldMap::openTips() const {
-    return tiledBts_ ? static_cast<const MapTips*>(tiledBts_.get()) : marchTips_.get();
-}
-
 bool WorldMap::isAskedNear(Vec2 screen) const {
     constexpr float kReach = 240;  // of the buttons, and of what might lie over them
     for (const MapTips* tips : {static_cast<MapTips*>(tiledBts_.get()), static_cast<MapTips*>(marchTips_.get())})
@@ -255,6 +256,7 @@ void WorldMap::marchTapped(const Value& march) {
 }
 
 void WorldMap::showInfoQueue(const Value& march) {
+    ++gqvLayerManager().choices;
     stopFollowing();
     followQueue_ = march;
     follow();

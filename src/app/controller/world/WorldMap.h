@@ -51,7 +51,6 @@ public:
     void landCame();
     void removeTanchuButtons();
     qvButton* getCurrentTiledBT(std::size_t n) const;  // of the open tip, from 0
-    const MapTips* openTips() const;                   // of a place or an army; null: none asks what shall be done
     bool isAskedNear(Vec2 screen) const;               // the buttons of an open tip stand there
 
     // Armies
@@ -82,6 +81,7 @@ private:
     Weak<QueueTips> marchTips_;
     Weak<Sprite> light_;
     SIdx chosen_;
+    unsigned choice_ = 0;            // its number
     std::function<void()> waiting_;  // a choice
     Value followQueue_;
     int fingers_ = 0;
