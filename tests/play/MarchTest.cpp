@@ -518,6 +518,24 @@ TEST_CASE("an errand leads to the nearest place where it can be done, however la
     CHECK(player.sees("守军战力"));
 }
 
+TEST_CASE("of an errand's way and an order at a place the one that he has pressed last opens") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
+    for (const std::string_view path : {kErrandWay, kSetOut}) player.server().trouble(path, Trouble::Late);
+    SUBCASE("the order") {
+        player.tap("前 往");
+        player.tap("采集");
+        player.wait(5);
+        CHECK(player.sees("快速选择"));
+    }
+    SUBCASE("the way") {
+        player.tap("采集");
+        player.tap("前 往");
+        player.wait(5);
+        CHECK(player.sees("守军战力"));
+    }
+}
+
 TEST_CASE("who is chosen last leads the army, whichever answer comes first") {
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_RES);

@@ -29,6 +29,9 @@ namespace qv {
 
 namespace {
 
+// What he has done since he asked: chosen something else on the world map, or opened another screen.
+enum class Since { Nothing, Chosen, Opened };
+
 // The battle stands enciphered in the reply; once it can be read it starts. Who has gone on loses what he does not
 // fight, but is not called away to see once more what is decided.
 void startBattle(const Value& reply, bool hasGoneOn) {
@@ -57,11 +60,13 @@ void sayLoggedInElsewhere() {
     if (dialog) dialog->setZ(kAboveAll);
 }
 
-void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, bool hasGoneOn = false) {
+void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, Since since = Since::Nothing) {
     // A question about what he has left would be answered for what he sees now, and goods for it are of no use here.
+    // But an army that he calls back waits for his yes.
     const Value msg = reply["msg"];
     const bool asks = msg["button"].at(0)["parm"][wishSys::kSure].present();
-    if (!hasGoneOn || !(asks || msg["shop_data"].present())) gqvAlertManager().createAlert(msg, ok, fail);
+    const bool isLate = asks ? since == Since::Opened : since != Since::Nothing && msg["shop_data"].present();
+    if (!isLate) gqvAlertManager().createAlert(msg, ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})
         for (const Value& row : reply[field].rows()) messages.push(row);
@@ -92,6 +97,8 @@ unsigned Replies::topScope() const {
     BaseCtrl* top = gqvLayerManager().topLayer();
     return top ? top->scope().number() : 0;
 }
+
+unsigned Replies::choices() const { return gqvLayerManager().choices; }
 
 void Replies::waiting(bool on) { on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading(); }
 
@@ -133,9 +140,10 @@ void Replies::askForTables(unsigned screen) {
         {}, {.isOverride = Same::Replace, .isLoading = false, .silent = true});
 }
 
-void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) {
+void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen, unsigned choices) {
     const Value code = reply["ok"];
-    const bool hasGoneOn = topScope() > screen;  // to something newer, out of which no jump tears him
+    const bool hasChosen = gqvLayerManager().choices > choices;
+    const Since since = topScope() > screen ? Since::Opened : hasChosen ? Since::Chosen : Since::Nothing;
     if (code.is(errorCode::KSuccess)) {
         if (ok) ok(reply);
     } else if (code.is(errorCode::KQuickGame)) {
@@ -150,9 +158,10 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, u
     }
 
     showAward(reply["award"]);  // in the scene to which the answer has led
-    if (given(reply["fight"])) return startBattle(reply, hasGoneOn);
-    if (given(reply["c_action"]) && !hasGoneOn) executeAction(reply["c_action"], {.data = reply["data"]});
-    exeMsg(reply, ok, fail, hasGoneOn);
+    if (given(reply["fight"])) return startBattle(reply, since != Since::Nothing);
+    if (given(reply["c_action"]) && since == Since::Nothing)  // no jump tears him out of what he has gone on to
+        executeAction(reply["c_action"], {.data = reply["data"]});
+    exeMsg(reply, ok, fail, since);
 }
 
 }  // namespace qv

@@ -89,9 +89,10 @@ bool qvHttpRequestManager::sendCustom(
     Value kept = Value::record();  // as it is now: the caller may go on writing into his record
     kept.merge(parm);
     const unsigned screen = std::max(owner, ReplyHandler::get().topScope());
-    const unsigned orders = options.oneAtATime ? owner : 0;
+    const unsigned choices = ReplyHandler::get().choices(), orders = options.oneAtATime ? owner : 0;
     return exeRequest(
-        owner, {std::move(url), kept, std::move(ok), std::move(fail), options, screen, orders}, options.isOverride);
+        owner, {std::move(url), kept, std::move(ok), std::move(fail), options, screen, choices, orders},
+        options.isOverride);
 }
 
 bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same) {
@@ -99,7 +100,8 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
 
     const std::string key = keyOf(request.url, request.parm);
     const auto isSame = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
-    if (same == Same::Keep && std::ranges::any_of(open_, isSame)) return false;
+    if (const auto open = std::ranges::find_if(open_, isSame); same == Same::Keep && open != open_.end())
+        return open->choices = request.choices, false;
     if (same == Same::Replace)
         for (Open& open : open_)
             if (isSame(open)) open.owner = 0, open.isLoading = false, open.isReplaced = true;
@@ -114,7 +116,7 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
     }
 
     const int id = ++lastId_;
-    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, request.orders, 0});
+    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, request.choices, request.orders, 0});
     updateLoadingIconStatus();
     std::string body = bodyOf(request);
     const auto came = [this, id, request, sent = Loop::get().clock.steady()](const HttpReply& reply) {
@@ -152,8 +154,9 @@ std::string qvHttpRequestManager::bodyOf(Request& request) const {
 }
 
 void qvHttpRequestManager::answered(int id, const Request& asked, const HttpReply& reply) {
-    const Request request = asked;  // a callback may log out and end this manager with all it holds
+    Request request = asked;  // a callback may log out and end this manager with all it holds
     const auto open = std::ranges::find(open_, id, &Open::id);
+    request.choices = open->choices;
     const bool isReplaced = open->isReplaced;
     open_.erase(open);
     updateLoadingIconStatus();
@@ -184,7 +187,7 @@ void qvHttpRequestManager::read(int id, const Request& request, const std::strin
     merge(id, *reply);
     if (request.isRepeated) ReplyHandler::get().askForTables();  // its first answer may have told more
     trace(request.url, "2-4");
-    ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen);
+    ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen, request.choices);
     trace(request.url, "2-5");
 }
 

@@ -47,9 +47,12 @@ public:
     virtual ~ReplyHandler() = default;
     virtual unsigned sceneScope() const = 0;  // owns what nobody else asks for; 0: there is no scene
     virtual unsigned topScope() const = 0;    // of the screen on top; 0: there is none
+    virtual unsigned choices() const = 0;     // that he has made on the world map
     virtual void waiting(bool) = 0;           // the player sees that an answer is awaited
     // Its tables are merged. `screen`: the newest scope when it was asked for; later ones have higher numbers.
-    virtual void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) = 0;
+    // `choices`: those until then.
+    virtual void exeLogic(
+        const Value& reply, const Reply& ok, const Reply& fail, unsigned screen, unsigned choices) = 0;
     virtual void sayFailed(std::string_view why) = 0;
     virtual void askToResend() = 0;  // ends with resend()
     // They may lack what the server has told, and `screen`, or 0, what came of an order that was given there.
@@ -89,6 +92,7 @@ private:
         Reply ok, fail;
         RequestOptions options;
         unsigned screen;         // who asked first, or what stood on top, if that was newer
+        unsigned choices;        // on the world map, when it was last wished
         unsigned orders;         // who does one thing at a time, also when it is sent again; or 0
         std::string firstTry{};  // its signature then: a server that has acted already tells the result once more
         bool isRepeated = false;
@@ -98,7 +102,7 @@ private:
         unsigned owner;
         std::string key;  // equal for equal requests
         bool isLoading;
-        unsigned orders;
+        unsigned choices, orders;
         int posted;  // as the network knows it
         bool isReplaced = false;
     };
