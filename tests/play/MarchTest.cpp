@@ -339,6 +339,21 @@ TEST_CASE("a monster that has made an end of an army strolls on") {
     CHECK_FALSE(place() == fought);
 }
 
+TEST_CASE("of armies that lie over each other the uppermost is touched") {
+    Marshal player;
+    MarchLayer& armies = onTheMap::page().getMap().marches();
+    const int home = USER_DATA["world_loc"].integer();
+    for (const int id : {777, 778}) {
+        const double now = player.server().now();
+        const Value march = Value::list({id, kHunting, home + 10, home, now, now + 30, QUEUE_STATUS_GO, "晚风", 99});
+        armies.otherPersonMoveStart(Value{{"q", march}, {"t", Value::list({Value{{"hero", 1}}})}});
+    }
+    player.wait(10);
+    const WorldBing* upper = armies.find(Value{{"id", 778}});
+    REQUIRE(upper != nullptr);
+    CHECK(armies.at(upper->middle()) == upper);
+}
+
 TEST_CASE("an army of which the server says nothing any more does not stand on the map for ever") {
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_MONSTER);

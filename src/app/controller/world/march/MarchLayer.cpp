@@ -1,5 +1,6 @@
 #include "app/controller/world/march/MarchLayer.h"
 
+#include <ranges>
 #include <vector>
 
 #include "app/controller/world/WorldMap.h"
@@ -31,7 +32,7 @@ MarchLayer::MarchLayer(const WorldMap& map) : map_(map), lines_(add<Node>()), ar
 WorldBing* MarchLayer::find(const Value& march) const { return static_cast<WorldBing*>(armies_->child(nameOf(march))); }
 
 WorldBing* MarchLayer::at(Vec2 onMap) const {
-    for (const auto& army : armies_->children())
+    for (const auto& army : std::views::reverse(armies_->children()))  // the last one lies over the others
         if (auto* bing = static_cast<WorldBing*>(army.get()); bing->covers(onMap)) return bing;
     return nullptr;
 }
