@@ -25,7 +25,7 @@ TEST_CASE("a spell is used once for two quick taps, and can be used again when i
     player.tap("启用");
     player.tap("启用");
     player.wait(3);
-    CHECK(player.sees("生效中"));
+    CHECK(player.sees("生效至"));
 
     player.tap("btn_close");
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "skip 39585"); });
@@ -68,7 +68,7 @@ TEST_CASE("the task of the library leads to a book that can be used") {
     player.wait(1);
     player.tap("丰饶之歌");
     player.tap("启 用");
-    CHECK(player.sees("生效中"));
+    CHECK(player.sees("生效至"));
 }
 
 TEST_CASE("the library is open to a new lord, from a chapter's book as from the city") {

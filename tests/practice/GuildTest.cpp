@@ -291,7 +291,7 @@ TEST_CASE("a spell helps for its time, and then rests") {
     const Value spells = Value::record({{"type", 103}});
     const Value cast = visitor.ask(serverApi::master_magic_panel, spells.copy())["data"]["magic"].at(0)["btn"];
     const Value used = visitor.ask(cast["url"].text(), cast["parm"].copy())["data"]["magic"].at(0);
-    CHECK(used["status"].text().find("还有120分钟") != std::string::npos);
+    CHECK(used["status"].text().find("生效至") != std::string::npos);
     CHECK(speed() == doctest::Approx(before * 1.2).epsilon(0.001));
     CHECK(!visitor.ask(cast["url"].text(), cast["parm"].copy())["ok"].is(1));
     visitor.clock.advance(7200);

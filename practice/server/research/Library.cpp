@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ctime>
 
 #include "constant/bookKind.h"
 #include "constant/faceKind.h"
@@ -22,24 +23,25 @@ constexpr std::string_view kCast = "/master/cast";
 
 const Value& books() { return practiceData("books"); }
 double castAt(const Call& call, const Value& book) { return call.lord["spells"][book["id"].text()].num(-1e9); }
-double restsUntil(const Call& call, const Value& book) {
-    return castAt(call, book) + (book["lasts"].num() + book["rests"].num()) * 3600;
-}
+double worksUntil(const Call& call, const Value& spell) { return castAt(call, spell) + spell["lasts"].num() * 3600; }
+double restsUntil(const Call& call, const Value& book) { return worksUntil(call, book) + book["rests"].num() * 3600; }
 bool works(const Call& call, const Value& book) {
     if (!progress(call.lord, book["goal"]).reached()) return false;
-    return !book["type"].is(bookKind::kSpell) || castAt(call, book) + book["lasts"].num() * 3600 > call.now;
+    return !book["type"].is(bookKind::kSpell) || worksUntil(call, book) > call.now;
 }
+double worksFor(const Call& call, const Value& spell) { return std::ceil(worksUntil(call, spell) - call.now); }
 
-double worksFor(const Call& call, const Value& spell) {
-    return std::ceil(castAt(call, spell) + spell["lasts"].num() * 3600 - call.now);
-}
-
-// A spell says how long it still works.
+// A spell names the hour until which it works, which stays true as long as its page is open.
 std::string statusOf(const Call& call, const Value& book) {
     if (!progress(call.lord, book["goal"]).reached()) return "[color=#B9A37A]未获得[/color]";
     if (!works(call, book)) return "[color=#FFD65A]可启用[/color]";
     if (!book["type"].is(bookKind::kSpell)) return "[color=#A9D86E]生效中[/color]";
-    return "[color=#A9D86E]生效中，还有" + numberText(std::ceil(worksFor(call, book) / 60)) + "分钟[/color]";
+    const auto end = static_cast<std::time_t>(worksUntil(call, book));
+    std::tm then{};
+    ::localtime_r(&end, &then);
+    char hour[8];
+    std::strftime(hour, sizeof hour, "%H:%M", &then);
+    return "[color=#A9D86E]生效至" + std::string(hour) + "[/color]";
 }
 
 Value page(Call& call) {
