@@ -88,8 +88,8 @@ void WarInfoCell::createRally() {
     const Size room{size.w - kTarget - kNext - 10, size.h - kHead - kFoot - 14};
     Node* box = place(*content_, qvdisplay::createScale9Back2(room), {kTarget, kFoot}, kByBottomLeft);
     place<ColourBox>(*box, {room.w / 2, room.h / 2}, kByMiddle, darkColor2, Size{room.w - 20, 2});
-    addSide(*box, war_["user_1"], room.h * 3 / 4);
-    addSide(*box, war_["user_2"], room.h / 4);
+    addSide(*box, war_["user_1"], room.h * 3 / 4, false);
+    addSide(*box, war_["user_2"], room.h / 4, true);
     addTime({kTarget + room.w / 2, kFoot / 2 + 2}, room.w);
     content_->add<qvButton>(
         Vec2{size.w - kNext / 2 - 4, kFoot + room.h / 2}, ButtonOptions{
@@ -120,11 +120,12 @@ void WarInfoCell::addTarget(const Value& target, float width) {
         fit(*place(*content_, qvdisplay::newLabel2(war_["btn_msg"], fontSize18, yellowColor), {middle, 38}), room);
 }
 
-void WarInfoCell::addSide(Node& box, const Value& side, float middle) {
+void WarInfoCell::addSide(Node& box, const Value& side, float middle, bool isFramed) {
     constexpr float kFace = 76, kTexts = 122, kMember = 40;
     constexpr std::size_t kMost = 6;
     place<Sprite>(box, {22, middle}, kByMiddle, badgeOf(side))->setScale(0.8f);
-    auto* face = place<FaceButton>(box, {kFace, middle}, kByMiddle, side, FaceOptions{.noTips = true, .isbox = true});
+    auto* face =
+        place<FaceButton>(box, {kFace, middle}, kByMiddle, side, FaceOptions{.noTips = true, .isbox = isFramed});
     face->setScale(0.78f);
     fit(*place(box, rich(side["name"].text()), {kTexts, middle + 24}, kByLeft), box.size().w - kTexts - 115);
     const Value members = side["member_list"];
@@ -133,7 +134,6 @@ void WarInfoCell::addSide(Node& box, const Value& side, float middle) {
             box, {kTexts + kMember * (static_cast<float>(i) + 0.5f), middle - 14}, kByMiddle, members.at(i),
             FaceOptions{.noTips = true, .noLevel = true})
             ->setScale(0.4f);
-    if (!side["member_num"].present()) return;
     const Node* count =
         place(box, qvdisplay::newLabel2(side["member_num"], fontSize18), {box.size().w - 14, middle + 22}, kByRight);
     place<Sprite>(box, {box.size().w - 20 - count->size().w, middle + 22}, kByRight, "home/ico_ghr.png")

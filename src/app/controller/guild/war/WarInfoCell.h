@@ -25,7 +25,7 @@ private:
     void createRally();
     void addRival(const Value& side, bool left);
     void addTarget(const Value& place, float width);
-    void addSide(Node& box, const Value& side, float middle);
+    void addSide(Node& box, const Value& side, float middle, bool isFramed);
     void addTime(Vec2 middle, float width);
 
     Value war_;
