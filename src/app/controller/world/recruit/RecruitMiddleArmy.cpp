@@ -57,7 +57,7 @@ void RecruitMiddleArmy::addCount(Node& view) {
     text(I18N("选择招募数量"), 24, darkColor);
     count_ = text("", 170, whiteColor);
     text(I18N("可招募数量"), 290, darkColor);
-    text(std::to_string(most), 415, whiteColor);
+    text(soldierData_["recruit_num_limit"].text("1"), 415, whiteColor);
     picker_ = place<CountPicker>(
         *back, {kCount.w / 2, 36}, kByMiddle,
         CountPickerOptions{
