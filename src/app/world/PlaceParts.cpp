@@ -6,7 +6,6 @@
 #include "app/world/tile/TiledBase.h"
 #include "app/world/worldSys.h"
 #include "constant/I18N.h"
-#include "engine/Sheets.h"
 
 namespace qv {
 
@@ -21,6 +20,9 @@ std::string placeText(const Value& id) {
     const GridXY at = worldSys::get().map.sIdxToSxy({id.integer()});
     return I18N("K:%d X:%d Y:%d", USER_DATA["world_lev"], at.x, at.y);
 }
+
+std::string frameName(int a, int b) { return "tile_" + std::to_string(a) + "_" + std::to_string(b); }
+FrameRef getSpriteFrame(int a, int b) { return Sheets::get().frame(frameName(a, b)); }
 
 std::unique_ptr<Node> placePicture(const Value& cell, Size box, float mostScale) {
     for (const char* sheet : kSheets) Sheets::get().load(std::string(sheet) + ".plist");  // the map may be closed
