@@ -168,7 +168,7 @@ void NPCInfo::addLines(const TileKind& kind) {
             {kSide, middle}, kByLeft);
         if (auto value = kind.value(line, number++)) {
             const Node* shown = place(*right_, std::move(value), {kRight.w - kSide, middle}, kByRight);
-            if (line["ap"].is(1))
+            if (line["ap"].is(1) && kind.value == plainValue)
                 place<Sprite>(*right_, {kRight.w - kSide - shown->size().w - 6, middle}, kByRight, "world/ico_xd_0.png")
                     ->setScale(0.7f);
         }
