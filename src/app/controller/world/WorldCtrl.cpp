@@ -91,7 +91,7 @@ void WorldCtrl::listen() {
     scope().on(eventSys::WORLD_BOSS_REMOVE, [this](const Value& id) {
         sendRequestURl(serverApi::World_delete_gboss, Value{{"id", id}});
         store_.erase({id.integer()});
-        updatePlace({id.integer()}, true);
+        updatePlace({id.integer()});
     });
     scope().on(eventSys::WORLD_ATK_BEGIN, [this](const Value& march) { map_->startMousterAttack(march); });
     for (const std::string_view missed : {kToForeground, kTablesCameAnew})
@@ -164,7 +164,7 @@ void WorldCtrl::goHome(WorldMap::Pace pace) {
 
 void WorldCtrl::lookAt(SIdx place) {
     ++gqvLayerManager().choices;
-    setMapPosition(place, WorldMap::Pace::Quickly);
+    setMapPosition(place);
 }
 
 void WorldCtrl::jumpMapTargetPosition(SIdx place) {

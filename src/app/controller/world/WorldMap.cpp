@@ -148,7 +148,7 @@ void WorldMap::tapped(Vec2 at) {
 void WorldMap::dragged() {
     if (const MapTiledTips* open = tiledBts_.get(); open && open->data()["type"].is(TILED_TYPE_TREE))
         removeTanchuButtons();
-    else if (!open && light_)
+    else if (light_)
         light_.get()->remove();
 }
 
