@@ -17,6 +17,7 @@ using namespace tiledState;
 namespace {
 
 constexpr float kPlateY = 30;
+constexpr const char *kLightBehind = "world/city_state_ani_6_1.plist", *kLightBefore = "world/city_state_ani_6_2.plist";
 
 struct Light {  // of a blessed city: the one behind it is larger
     float behind, before, y;
@@ -55,13 +56,16 @@ void TiledAvator::placeNamePlate() {
 void TiledAvator::update() {
     if (name_) placeNamePlate();
     showLastState();
-    if (!stateOf(kBlessed).present()) return;
+    if (!stateOf(kBlessed).present()) {
+        endState(kLightBehind);
+        return endState(kLightBefore);
+    }
     const Light light = lightOf(cell()["lev"].integer());
-    if (auto* behind = addState(kBlessed, "world/city_state_ani_6_1.plist", {kWidth / 2, light.y}, kByBottom)) {
+    if (auto* behind = addState(kBlessed, kLightBehind, {kWidth / 2, light.y}, kByBottom)) {
         behind->setScale(light.behind);
         behind->setZ(-1);
     }
-    if (auto* before = addState(kBlessed, "world/city_state_ani_6_2.plist", {kWidth / 2, light.y}, kByBottom))
+    if (auto* before = addState(kBlessed, kLightBefore, {kWidth / 2, light.y}, kByBottom))
         before->setScale(light.before);
 }
 
@@ -82,8 +86,11 @@ void TiledAvator::showLastState() {
 }
 
 void TiledAvator::showAction(std::function<void()> done) {
-    texture_->setOpacity(0);
+    constexpr double kLate = 0.1, kFades = 0.3;
+    setItemVisible(true);
     if (badge_) badge_->setVisible(false);
+    for (const auto& part : children()) part->setVisible(part.get() == texture_);  // nothing burns yet
+    texture_->setOpacity(0);
     const auto play = [this](const char* sheet) {
         auto* ring = place<Sprite>(*this, {kWidth / 2, 0}, kByMiddle);
         ring->setZ(-1);
@@ -91,11 +98,15 @@ void TiledAvator::showAction(std::function<void()> done) {
         ring->run(seq(playFrames(sheet), qv::removeSelf()));
     };
     const double first = playFrames("world/city_show1_ani.plist").length();
+    const double second = playFrames("world/city_show2_ani.plist").length();
     play("world/city_show1_ani.plist");
     run(
-        seq(wait(first), call([play] { play("world/city_show2_ani.plist"); }), wait(0.1), on(texture_, fadeIn(0.3)),
-            call([this, done = std::move(done)] {
+        seq(wait(first), call([play] { play("world/city_show2_ani.plist"); }), wait(kLate),
+            on(texture_, fadeIn(kFades)), call([this] {
                 if (badge_) badge_->setVisible(true);
+                for (const auto& part : children()) part->setVisible(true);
+            }),
+            wait(std::max(0.0, second - kLate - kFades)), call([done = std::move(done)] {
                 if (done) done();
             })));
 }

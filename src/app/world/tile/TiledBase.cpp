@@ -9,6 +9,10 @@
 
 namespace qv {
 
+namespace {
+std::string nameOf(const std::string& sheet) { return "state" + sheet; }
+}  // namespace
+
 TiledBase::TiledBase(const Value& cell, Node* badges) : cell_(cell), badges_(badges) {
     setSize({kWidth, kHeight});
     setAnchor(kByMiddle);
@@ -50,6 +54,16 @@ void TiledBase::updateValue(const Value& cell) {
     update();
 }
 
+void TiledBase::setItemVisible(bool visible) {
+    setVisible(visible);
+    if (badge_) badge_->setVisible(visible);
+}
+
+Rect TiledBase::getBoundingBox() const {
+    const float zoom = parent() ? (parent()->toScreen({1, 0}) - parent()->toScreen({})).length() : 1;
+    return {position().x - size().w / 2, position().y - size().h / 2, size().w * zoom, size().h * zoom};
+}
+
 Size TiledBase::getTextureSize() const {
     if (!texture_) return size();
     return {texture_->size().w * texture_->scaleX(), texture_->size().h * texture_->scaleY()};
@@ -86,8 +100,12 @@ Value TiledBase::stateOf(int state) const {
     return {};
 }
 
+void TiledBase::endState(const std::string& sheet) {
+    if (Node* effect = child(nameOf(sheet))) effect->remove();
+}
+
 Sprite* TiledBase::addState(int state, const std::string& sheet, Vec2 at, Vec2 anchor) {
-    const std::string name = "state" + sheet;
+    const std::string name = nameOf(sheet);
     if (child(name)) return nullptr;
     auto* effect = place<Sprite>(*this, at, anchor);
     effect->setName(name);

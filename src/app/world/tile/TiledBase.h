@@ -25,6 +25,8 @@ public:
 
     void standAt(Vec2);
     void updateValue(const Value& cell);  // the same place has changed
+    void setItemVisible(bool);            // with its badge
+    Rect getBoundingBox() const;          // on the map, as large as it is seen
     // Animated: it vanishes in light, then calls; else it goes at once. Nobody else may remove it.
     void removeSelf(bool animated, std::function<void()> done = {});
 
@@ -43,6 +45,7 @@ protected:
     void addLevelInfo(Vec2 at);
     // Plays until the state's end, which the record may still put off; nothing if it plays already.
     Sprite* addState(int state, const std::string& sheet, Vec2 at, Vec2 anchor);
+    void endState(const std::string& sheet);
     Value stateOf(int state) const;  // its entry of `status_data`; absent: it is over
     virtual void update() {}         // redraws from cell()
 
