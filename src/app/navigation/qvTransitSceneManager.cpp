@@ -35,8 +35,11 @@ void playEntering(QVScene& old, std::function<void()> done) {
     addCurtain(old, 0, fadeIn(kFade), "animation/entering.plist", [done = std::move(done)](Node&) { done(); });
 }
 
-void playExiting(QVScene& fresh) {
-    addCurtain(fresh, 255, fadeOut(kFade), "animation/exiting.plist", [](Node& curtain) { curtain.remove(); });
+void playExiting(QVScene& fresh, std::function<void()> done) {
+    addCurtain(fresh, 255, fadeOut(kFade), "animation/exiting.plist", [done = std::move(done)](Node& curtain) {
+        curtain.remove();
+        if (done) done();
+    });
 }
 
 }  // namespace qv

@@ -10,6 +10,6 @@ class QVScene;
 constexpr const char* kCurtain = "curtain";  // its name in the scene
 
 void playEntering(QVScene& old, std::function<void()> done);  // nothing can be touched from now on
-void playExiting(QVScene& fresh);
+void playExiting(QVScene& fresh, std::function<void()> done = {});
 
 }  // namespace qv

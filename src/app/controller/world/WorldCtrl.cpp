@@ -123,7 +123,7 @@ void WorldCtrl::onEnter() {
     for (const Value& entry : init_["data"]["march"].rows()) map_->marches().otherPersonMoveStart(entry);
     init_.erase("data");
     if (const Value boss = init_["summon"]; boss.present()) events_.showAddBossPage(boss);
-    if (guide_.running()) run(seq(wait(1), call([this] { guide_.begin(); })));
+    if (guide_.running()) guide_.begin();
 }
 
 void WorldCtrl::endGuide(const Value& cells) {

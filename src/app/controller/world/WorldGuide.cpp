@@ -50,6 +50,10 @@ void WorldGuide::begin() {
     texts_ = qvGuideManager::getGuide(kGUIDE_ID_WORLD).copy();
     page_.buttonView().setOpen(false);
     page_.buttonView().setVisible(false);  // there is nothing yet that they could do
+    page_.run(seq(wait(1), call([this] { lookAtTarget(); })));
+}
+
+void WorldGuide::lookAtTarget() {
     page_.setMapPosition(target_, WorldMap::Pace::Slowly, [this] {
         gqvGuideManager().createStoryView(
             texts_["face"], texts_["content1"], {{page_.size().w / 2, 250}, [this] { pointAtTarget(); }});
@@ -129,8 +133,8 @@ void WorldGuide::showHome(const Value& cells) {
     page_.buttonView().setVisible(true);
     QVScene& scene = *gqvSceneManager().getCurScene();
     if (Node* fallen = scene.child(kCurtain)) fallen->remove();
-    playExiting(scene);
-    TiledBase* city = page_.getMap().tiles().getTiled({USER_DATA["world_loc"].integer()});
+    const auto city = [this] { return page_.getMap().tiles().getTiled({USER_DATA["world_loc"].integer()}); };
+    if (TiledBase* hidden = city()) hidden->setItemVisible(false);
     const std::function<void()> then = page_.scope().wrap([this] {
         page_.buttonView().setOpen(true);
         gqvGuideManager().createStoryView(
@@ -140,7 +144,10 @@ void WorldGuide::showHome(const Value& cells) {
         if (Node* story = gqvGuideManager().getContentLayer(); story && home.present())
             place<WorldGuideAni>(*story, {page_.size().w / 2, kFilmY}, kByMiddle, home);
     });
-    city ? city->showAction(then) : then();
+    playExiting(scene, page_.scope().wrap([city, then] {
+        TiledBase* fresh = city();
+        fresh ? fresh->showAction(then) : then();
+    }));
 }
 
 // What there is to do out here; after the next touch, the way home.

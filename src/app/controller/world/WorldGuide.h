@@ -20,6 +20,7 @@ public:
     void cameBack();  // the map is seen again: he has read about the fiend, or thought better of it
 
 private:
+    void lookAtTarget();
     void pointAtTarget();
     void pointAtButton();
     void lost();

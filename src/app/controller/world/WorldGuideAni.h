@@ -6,13 +6,15 @@
 
 namespace qv {
 
+class TiledBase;
+
 class WorldGuideAni : public Node {
 public:
     explicit WorldGuideAni(const Value& city);  // the player's, as the map has it
 
 private:
-    void addTrack();
-    void addCart(const Value& race);
+    Node* addTrack();
+    void addCart(const Value& look, TiledBase& field, const Value& record, Node& track);
 };
 
 }  // namespace qv
