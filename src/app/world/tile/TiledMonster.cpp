@@ -91,13 +91,18 @@ void TiledMonster::walk() {
     const bool rests = dice_.randNumber(2) == 0;
     constexpr std::array<Vec2, 4> kWays{{{-kStep, -kStep}, {kStep, -kStep}, {kStep, kStep}, {-kStep, kStep}}};
     const Vec2 goal = rests ? defaultPoint_ : defaultPoint_ + kWays[static_cast<std::size_t>(dice_.randNumber(4))];
-    if (rests) figure_->play("stand");
+    if (rests) act("stand");
     run(
         seq(wait(rests ? 3 + dice_.randNumber(3) : 0), call([this, goal] {
-                figure_->play("run");
+                act("run");
                 updateDirection(goal);
             }),
             moveTo(goal, static_cast<double>((goal - position()).length() / kPace)), call([this] { walk(); })));
+}
+
+void TiledMonster::act(std::string_view action, bool loops) {
+    figure_->setPace(action == "attack" ? 0.8f : 1);
+    figure_->play(action, loops);
 }
 
 void TiledMonster::updateDirection(Vec2 goal) { figure_->setDirection(goal.x < position().x ? 1 : 2); }
@@ -107,12 +112,12 @@ void TiledMonster::attack(Node& army) {
     strolls_ = false;
     stopActions();
     updateDirection(army.position());
-    figure_->play("run");
-    run(seq(moveTo(defaultPoint_, kReturn), call([this] { figure_->play("attack"); })));
+    act("run");
+    run(seq(moveTo(defaultPoint_, kReturn), call([this] { act("attack"); })));
     figure_->onEvent([this](std::string_view event) {
-        if (event != "attack_frame" || skill_) return;
-        skill_ = previewSkill(*this, cell()["skill_id"].integer());
-        if (skill_) skill_.get()->setPace(static_cast<float>(qvDataManager::getFightTimeScale()));
+        if (event != "attack_frame") return;
+        if (FxPlayer* skill = previewSkill(*this, cell()["skill_id"].integer()))
+            skill->setPace(static_cast<float>(qvDataManager::getFightTimeScale()));
     });
 }
 
@@ -127,7 +132,7 @@ TiledGHBoss::TiledGHBoss(const Value& cell, Node* badges)
 
 void TiledGHBoss::runDefaultAction() {
     stopActions();
-    figure_->play("stand");
+    act("stand");
 }
 
 void TiledGHBoss::addBars() {
@@ -173,10 +178,10 @@ Value fiend(const Value& cell) {
 }  // namespace
 
 TiledGuideBoss::TiledGuideBoss(const Value& cell, Node* badges)
-    : TiledMonster(fiend(cell), badges, {kFiendScale, {kWidth / 2, 10}}) {}
+    : TiledMonster(fiend(cell), badges, {kFiendScale, {kWidth / 2, 30}}) {}
 
 void TiledGuideBoss::runDefaultAction() {
-    if (attacked_) return figure_->play("stand");
+    if (attacked_) return act("stand");
     auto* smoke = place<Sprite>(*this, {kWidth / 2 - 20, kHeight / 2 + 200}, kByMiddle);
     smoke->setZ(-1);
     smoke->setScale(3);
@@ -184,7 +189,7 @@ void TiledGuideBoss::runDefaultAction() {
     figure_->onEvent([this](std::string_view event) {
         if (event == "attack_frame") breathe();
     });
-    figure_->play("attack", false);
+    act("attack", false);
 }
 
 // One breath follows the other; an army that has come is struck after the last.
@@ -193,11 +198,11 @@ void TiledGuideBoss::breathe() {
     gqvSoundManager().playEffect("sound/bboss_penghuo.mp3");
     const FrameList fire("world/guidebossatk/guide_boss_ph.plist");
     addFire(fire, {kWidth / 2 + 600, kHeight / 2 + 60}, 3);
-    run(seq(wait(playFrames(fire).length()), call([this] { attacked_ ? strike() : figure_->play("attack", false); })));
+    run(seq(wait(playFrames(fire).length()), call([this] { attacked_ ? strike() : act("attack", false); })));
 }
 
 void TiledGuideBoss::strike() {
-    figure_->play("stand");
+    act("stand");
     gqvSoundManager().playEffect("sound/dabossskill.mp3");
     addFire(FrameList("world/guidebossatk/guide_boss_atk_0.plist"), {kWidth / 2, kHeight / 2 + 170}, 7);
     run(seq(wait(1.1), call([this] {

@@ -8,7 +8,6 @@
 
 namespace qv {
 
-class FxPlayer;
 class Label;
 class Progress;
 class UnitFigure;
@@ -30,6 +29,7 @@ protected:
         float detail = 0;  // see UnitOptions
     };
     TiledMonster(const Value& cell, Node* badges, Look);
+    void act(std::string_view action, bool loops = true);  // the figure
     void updateDirection(Vec2 goal);
 
     UnitFigure* figure_ = nullptr;
@@ -37,7 +37,6 @@ protected:
 private:
     void walk();
 
-    Weak<FxPlayer> skill_;  // that he shows
     Vec2 defaultPoint_;
     Random dice_;
     bool strolls_ = false;

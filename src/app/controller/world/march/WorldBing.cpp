@@ -41,13 +41,18 @@ WorldBing::WorldBing(const Value& march, const Value& teams, const MapGeometry& 
     const bool starts = now() - march["begintime"].num(now()) < 1 && move_.left(now()) >= 3;
     leaves_ = starts && move_.rest(now()) > length_;
     lineUp();
+    for (const Column& column : columns_)
+        for (UnitFigure* man : column.men) man->setVisible(!leaves_);
     frameUpdate();
 }
 
 // Each general leads his soldiers, the first one leads all.
 float WorldBing::addMen(const Value& teams) {
     const auto add = [this](Unit unit, const Value& record, float scale) {
-        return place<UnitFigure>(*this, Vec2{}, kByBottom, unit, record, UnitOptions{.scale = scale});
+        auto* man = place<UnitFigure>(*this, Vec2{}, kByBottom, unit, record, UnitOptions{.scale = scale});
+        if (!isCart(march_))
+            for (const auto& picture : man->children()) picture->setPace(0.8f);  // not of his way
+        return man;
     };
     if (isCart(march_)) {
         columns_.push_back({.behind = 0, .men = {add(Unit::Hero, carriageOf(march_["race"]), kCartScale)}});
@@ -76,11 +81,12 @@ float WorldBing::addMen(const Value& teams) {
 void WorldBing::lineUp(double pace) {
     const Vec2 way = move_.direction();
     for (const Column& column : columns_) {
-        float aside = -kMan * static_cast<float>(column.men.size() - 1) / 2;
+        float aside = column.men.size() > 1 ? -2 * kMan : 0;
         for (UnitFigure* man : column.men) {
             const Vec2 spot{-column.behind * way.x - aside * way.y, -column.behind * way.y + aside * way.x + kFeet};
             aside += kMan;
             man->stopActions();
+            man->setOpacity(255);
             if (pace > 0)
                 man->run(moveTo(spot, static_cast<double>((spot - man->position()).length()) / pace));
             else
@@ -163,12 +169,20 @@ void WorldBing::shoot(int volley) {
 // Whoever has not left his city yet, or is in his goal already, is not to be seen.
 void WorldBing::frameUpdate() {
     if (fighting_) return;
+    constexpr double kAppears = 0.2;
     const double time = now();
     setPosition(move_.at(time));
     const float out = leaves_ ? move_.gone(time) : length_;
     const float in = queueNeedATK(march_) ? 0 : length_ - move_.rest(time);
     for (const Column& column : columns_)
-        for (UnitFigure* man : column.men) man->setVisible(column.behind <= out && column.behind >= in);
+        for (UnitFigure* man : column.men) {
+            const bool shown = column.behind <= out && column.behind >= in;
+            if (shown && !man->visible()) {
+                man->setOpacity(0);
+                man->run(fadeIn(kAppears));
+            }
+            man->setVisible(shown);
+        }
     if (isCart(march_)) setOpacity(static_cast<int>(255 * std::min(1.0, move_.left(time) / kCartVanishes)));
 }
 
