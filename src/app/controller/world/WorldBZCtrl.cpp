@@ -130,6 +130,7 @@ void WorldBZCtrl::addHeroCells(Node& content) {
         place(*button, qvdisplay::createScale9Back2(kHero), {kHero.w / 2, kHero.h / 2})->setZ(-2);
         cell.frame = place(*button, qvdisplay::createScale9Back6(kHero), {kHero.w / 2, kHero.h / 2});
         cell.frame->setZ(-1);
+        place<Sprite>(*cell.frame, {kHero.w + 4, kHero.h / 2}, kByMiddle, "home/arrow_1.png");
         place(
             *button, qvdisplay::newLabel2(I18N(slot == 0 ? "主将" : "副将"), 18, yellowColor2), {16, kHero.h - 20},
             kByLeft);
@@ -164,8 +165,9 @@ void WorldBZCtrl::refreshHero(int slot) {
     cell.command->setText(
         hero.present() ? numberText(qvdisplay::getPreciseDecimal(used, 2)) + "/" + numberText(command) : "-");
     fit(*cell.command, 76);
-    cell.bar->setPercent(percent(used, command));
-    cell.share->setText(hero.present() ? numberText(std::ceil(percent(used, command))) + "%" : "");
+    const float share = std::ceil(percent(used, command));
+    cell.bar->setPercent(share);
+    cell.share->setText(hero.present() ? numberText(share) + "%" : "");
 }
 
 void WorldBZCtrl::select(int slot) {
