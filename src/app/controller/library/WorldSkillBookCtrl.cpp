@@ -39,7 +39,7 @@ WorldSkillBookCtrl::WorldSkillBookCtrl() : PopCtrl("WorldSkillBookCtrl", {.showC
                     .way = Way::Horizontal});
     list_->setPosition({10, 5});
     book_ico_ = add<qvButton>(
-        Vec2{view.w / 2, (view.h + kStrip.h) / 2 + kFoot},
+        Vec2{view.w / 2, view.h / 2},
         ButtonOptions{.normalPath = "home/skillbook_bg_0.png", .clickCallback = [this] { select(0); }});
     everySecond(*list_, [this] {
         if (listData_.rested()) load();
