@@ -398,7 +398,7 @@ void WorldBZCtrl::addButtons(Node& content) {
 void WorldBZCtrl::send() {
     Value parm = Value::record();
     for (const std::string& field : target_.keys())
-        if (const Value value = target_[field]; value.isNumber() || value.isText()) parm.set(field, value);
+        if (const Value value = target_[field]; !value.isRecord() && !value.isList()) parm.set(field, value);
     for (int slot = 0; slot < MarchTeam::kSlots; ++slot) parm.set("team" + std::to_string(slot + 1), team_.text(slot));
     parm.set("mass_time", massTime_);
     const auto sentOff = [this](const Value& reply) {
