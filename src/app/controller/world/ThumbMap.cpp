@@ -6,6 +6,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/world/MapStore.h"
 #include "app/world/worldSys.h"
+#include "base/Entries.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/world.h"
@@ -153,7 +154,7 @@ void ThumbMap::showFriends(bool on) {
     ask(serverApi::world_map, Value{{"type", 2}}, [this](const Value& data) {
         friends_->removeChildren();
         if (!friendsShown_) return;
-        for (const Value& entry : data["map"].rows())
+        for (const Value& entry : entriesOf(data["map"]))
             place<Sprite>(
                 *friends_, pointOf({entry["id"].integer(1)}), kByBottom,
                 "world/ico_collect_" + entry["fav_type"].text("1") + "_1.png");

@@ -16,6 +16,7 @@
 #include "app/server/AppSocket.h"
 #include "app/sound/qvSoundManager.h"
 #include "app/world/worldSys.h"
+#include "base/Entries.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi/pushes.h"
@@ -120,7 +121,7 @@ void WorldCtrl::onEnter() {
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_World);
     map_->updateObj(true);
     if (!init_["data"].present()) return;  // it comes back from below another page
-    for (const Value& entry : init_["data"]["march"].rows()) map_->marches().otherPersonMoveStart(entry);
+    for (const Value& entry : entriesOf(init_["data"]["march"])) map_->marches().otherPersonMoveStart(entry);
     init_.erase("data");
     if (const Value boss = init_["summon"]; boss.present()) events_.showAddBossPage(boss);
     if (guide_.running()) guide_.begin();
@@ -228,7 +229,7 @@ void WorldCtrl::showAnew() {
 
 void WorldCtrl::responseMapData(const Value& data) {
     store_.mergeArea(data["map"], {data["loc"].integer()}, areaW_, areaH_, now());
-    for (const Value& entry : data["march"].rows()) map_->marches().otherPersonMoveStart(entry);
+    for (const Value& entry : entriesOf(data["march"])) map_->marches().otherPersonMoveStart(entry);
     map_->updateObj();
     map_->landCame();
 }
@@ -248,7 +249,7 @@ void WorldCtrl::refresh(SIdx place) {
 
 void WorldCtrl::updateTiledWithData(const Value& world) {
     if (world["fight"].present()) fights(world["fight"]);
-    for (const Value& entry : world["marchs"].rows()) map_->marches().otherPersonMoveStart(entry);
+    for (const Value& entry : entriesOf(world["marchs"])) map_->marches().otherPersonMoveStart(entry);
     if (world["march"].present()) map_->marches().otherPersonMoveStart(world["march"]);
     queueUpdate();
     if (const Value gone = world["remove_id"]; gone.present()) {
