@@ -35,7 +35,7 @@ SearchPage::SearchPage(const MapGeometry& map, std::function<void(SIdx)> chosen)
 TextField* SearchPage::addField(Node& panel, const char* name, float x) {
     constexpr Size kField{124, 50};
     place(panel, qvdisplay::newLabel2(name, gameSys::fontSize24, gameSys::yellowColor2), {x, 62}, kByLeft);
-    return panel.add<TextField>(Vec2{x + 26 + kField.w / 2, 62}, fieldLook(kField), TextFieldOptions{.maxlength = 4});
+    return panel.add<TextField>(Vec2{x + 26 + kField.w / 2, 62}, fieldLook(kField), TextFieldOptions{});
 }
 
 void SearchPage::search() {
