@@ -214,8 +214,9 @@ TEST_CASE("tasks and the server lead to a plot") {
     }
     SUBCASE("to raise what stands there") {
         enterFields(player);
-        Guide::get().exeTask(Value{{"target", 307}, {"build_id", 13}, {"pos", 1}});
+        Guide::get().exeTask(Value{{"target", 307}, {"build_id", 13}, {"pos", 1}, {"force", 1}});
         player.wait(0.5);
+        player.drag({130, 150}, {10, 150});  // the land waits, too
         player.tap(Vec2{130, 150});
         player.wait(1);
         player.tap("升级");

@@ -11,6 +11,7 @@ namespace qv {
 class GuideSheet : public Node {
 public:
     GuideSheet(Size, GuideCover);
+    bool forces() const { return how_.force; }
 
 private:
     enum class Part { None, Hole, Beside, Other };  // of the sheet, that a touch has hit

@@ -168,6 +168,11 @@ void qvGuideManager::clear() {
 
 Node* qvGuideManager::getContentLayer() const { return guideLayer_ ? guideLayer_.get()->child(kCoverName) : nullptr; }
 
+bool qvGuideManager::holdsPlayer() const {
+    const auto* sheet = dynamic_cast<const GuideSheet*>(getContentLayer());
+    return sheet && sheet->forces() && sheet->shown();
+}
+
 void qvGuideManager::setGuideIconVisible(bool visible) {
     const Node* cover = getContentLayer();
     if (Node* hole = cover ? cover->child("hole") : nullptr) hole->setVisible(visible);

@@ -76,6 +76,7 @@ public:
 
     void clear();
     Node* getContentLayer() const;  // what stands now
+    bool holdsPlayer() const;       // he must follow its hand: maps lie still
     void setGuideIconVisible(bool);
 
     static std::unique_ptr<Node> createRichNode(const std::string& text, Size area = {}, float fontSize = 18);

@@ -23,13 +23,10 @@ BuildingChooser::BuildingChooser(const Value& kinds, std::function<void(const Va
     const Size view = Stage::get().view();
     const Vec2 middle{view.w / 2, view.h / 2};
     setSize(view);
-    add<ColourBox>(Colour{6, 9, 14, 110}, view);
     add<qvButton>(
         middle, ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [this] { remove(); }});
     Node* panel =
         place(*this, qvdisplay::scale9BgCustom("home/bg_zk.png", {}, {40, 30, 60, 30}, {view.w, kPanel}), middle);
-    panel->add<qvButton>(
-        Vec2{view.w / 2, kPanel / 2}, ButtonOptions{.size = Size{view.w, kPanel}, .isScale = false, .silent = true});
     place(
         *panel, qvdisplay::newLabel2(I18N("选择建筑"), gameSys::fontSize24, gameSys::yellowColor2),
         {view.w / 2, kPanel - 36});

@@ -19,7 +19,8 @@ std::string pictureOf(const Value& record) { return "home/res_icon_" + record["i
 
 }  // namespace
 
-FieldBuilding::FieldBuilding(const Value& record, Node* boxNode, std::function<void()> tapped) : record_(record) {
+FieldBuilding::FieldBuilding(const Value& record, const std::string& plot, Node* boxNode, std::function<void()> tapped)
+    : record_(record) {
     button_ = add<qvButton>(
         Vec2{}, ButtonOptions{
                     .normalPath = pictureOf(record),
@@ -33,7 +34,7 @@ FieldBuilding::FieldBuilding(const Value& record, Node* boxNode, std::function<v
     button_->setPosition({size().w / 2, size().h / 2});
     addLife();
     auto* work = place<QueueBar>(*this, {size().w / 2, size().h - 22}, kByMiddle);
-    work->followWork(std::string(gameSys::kBUILD_QUEUE_TYPE1), record["build_id"].text() + "_" + record["pos"].text());
+    work->followWork(std::string(gameSys::kBUILD_QUEUE_TYPE1), record["build_id"].text() + "_" + plot);
     work->setScale(0.5f, 0.8f);
     place<Sprite>(*work, {-20, work->size().h / 2}, kByMiddle, "home/ico_building.png")->setScale(1.4f, 0.9f);
     badge_ = place<LevelBadge>(*this, {44, size().h - 54}, kByMiddle);

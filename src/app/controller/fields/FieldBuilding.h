@@ -14,7 +14,7 @@ class qvButton;
 
 class FieldBuilding : public Node {
 public:
-    FieldBuilding(const Value& record, Node* boxNode, std::function<void()> tapped);
+    FieldBuilding(const Value& record, const std::string& plot, Node* boxNode, std::function<void()> tapped);
 
     const Value& record() const { return record_; }
     qvButton* button() const { return button_; }

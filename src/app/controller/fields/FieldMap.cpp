@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/controller/fields/FieldBuilding.h"
+#include "app/guide/qvGuideManager.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
 #include "kit/Place.h"
@@ -36,8 +37,16 @@ FieldMap::FieldMap(FieldCalls calls)
     scroll_->jumpToPercent({0, 0});
     scroll_->inner().onTouch(
         {.swallow = false,
-         .began = [](const Touch&) { return true; },
-         .ended = [this](const Touch&) { clearTapIcon(); }});
+         .began =
+             [this](const Touch&) {
+                 scroll_->setDragging(!gqvGuideManager().holdsPlayer());
+                 return true;
+             },
+         .ended =
+             [this](const Touch&) {
+                 scroll_->setDragging(true);
+                 clearTapIcon();
+             }});
 }
 
 void FieldMap::addGround() {
@@ -89,7 +98,7 @@ void FieldMap::put(const std::string& number, const Value& record) {
     if (!built) return;
     constexpr Vec2 kUp{0, 20};
     auto* building = place<FieldBuilding>(
-        *plots_, plot.tile->position() + kUp, kByMiddle, record, scroll_,
+        *plots_, plot.tile->position() + kUp, kByMiddle, record, number, scroll_,
         [this, number = plot.tile->getBtnTag()] { tapped(number); });
     building->setZ(plot.tile->z() + 0.5f);
     plot.building = building;

@@ -89,7 +89,8 @@ void ResBuildCtrl::raise(const Value& record) {
 // Every plot of the field whose work has begun or ended: also a free one, whose window may have closed meanwhile.
 void ResBuildCtrl::refresh(const Value& works, bool finished) {
     for (const std::string& key : works.keys()) {
-        const std::string place = key.substr(key.find('_') + 1);
+        const std::size_t mark = key.find('_');
+        const std::string place = mark == std::string::npos ? "" : key.substr(mark + 1);
         if (!map_->button(place)) continue;
         ask(serverApi::outside_city_panel, {{"pos", place}}, [this, place, key, finished](const Value& data) {
             const Value plot = data["build_data"][place];
@@ -118,8 +119,10 @@ void ResBuildCtrl::showTarget() {
 
 void ResBuildCtrl::showGuide(const Value& guide) {
     if (!guide["pos"].present() || !guide["build_id"].present()) return;
+    const bool isOnce = guide["once"].is(1), isNew = guide["is_new"].is(1) && !isOnce;
+    const FieldBuilding* built = map_->building(guide["build_id"].text() + "_" + guide["pos"].text());
+    if (built && isOnce && guide["is_new"].is(1) && guide["build_func"].present()) return raise(built->record());
     Value way = guide.copy();
-    const bool isNew = guide["is_new"].is(1) && !guide["once"].is(1);
     way.set("target", isNew ? taskSys::ResBuildCtrl_BuildRes_ID : taskSys::ResBuildCtrl_JZ_ID);
     Guide::get().exeTask(way);
 }
