@@ -40,7 +40,8 @@ void goToLibrary() {
     const auto open = [] {
         BaseCtrl* city = gqvLayerManager().popByName("HomeMapCtrl");
         if (!city) return;
-        city->bringIntoView(taskSys::HomeMapCtrl_BUILD_ID, Value{{"build_id", gameSys::kBUILD_ID_TUSHUGUAN}});
+        city->bringIntoView(
+            taskSys::HomeMapCtrl_BUILD_ID, Value{{"build_id", gameSys::kBUILD_ID_TUSHUGUAN}, {"once", 1}});
         city->showJumpPage(gameSys::kCITY_LIBRARY, {});
     };
     gqvSceneManager().replaceSceneWithName("HomeScene", {}, {.delayCallback = open});

@@ -93,9 +93,7 @@ void HomeMapCtrl::initTouch() {
     onTouch(
         {.began =
              [this](const Touch& touch) {
-                 const Node* hand = gqvGuideManager().getContentLayer();  // any other has gone at this touch
-                 const bool isForced = hand && hand->shown();
-                 if (map_->checkMapHandle() || finger_ || isForced) return false;
+                 if (map_->checkMapHandle() || finger_ || gqvGuideManager().holdsPlayer()) return false;
                  finger_ = touch.finger;
                  return true;
              },
@@ -122,10 +120,10 @@ void HomeMapCtrl::updateHomeMap(Unsaid unsaid) {
     pointAt(pointedAt_);
     for (const auto& [id, building] : buildings_->all())
         if (building.plate) fileTaskButton(taskSys::HomeMapCtrl_ID + id, building.button);
-    bottomMenu_->updateLocks(unsaid);
-    topMenu_->updateLocks(unsaid);
-    taskQueue_->setVisible(!isLocked(kBUILD_ID_TASK_LIST, unsaid));
     showRedDot();
+    bottomMenu_->updateLocks(unsaid);  // take the dots off what is locked
+    topMenu_->updateLocks(unsaid);
+    if (HOMEMAP_DATA[kBUILD_ID_TASK_LIST].present()) taskQueue_->setVisible(!isLocked(kBUILD_ID_TASK_LIST, unsaid));
 }
 
 void HomeMapCtrl::showRedDot() {
@@ -136,11 +134,12 @@ void HomeMapCtrl::showRedDot() {
 
 void HomeMapCtrl::buildingTapped(int id) {
     constexpr int kFigures = 4, kSkills = 5;  // developers find their screens here
-    if (settings().debug && (id == kFigures || id == kSkills))
-        return static_cast<void>(pushScreen(id == kFigures ? "BookCtrl" : "FightSkillCtrl"));
+    if (id == kFigures || id == kSkills) {
+        if (settings().debug) pushScreen(id == kFigures ? "BookCtrl" : "FightSkillCtrl");
+        return;
+    }
     const std::string key = std::to_string(id);
-    if (!HOMEMAP_DATA[key]["build_id"].present() || refuseLocked(key)) return;
-    if (id != kBUILD_ID_FENJIEWU) openChooseNode(id);
+    if (HOMEMAP_DATA[key]["build_id"].present() && !refuseLocked(key)) openChooseNode(id);
 }
 
 void HomeMapCtrl::openChooseNode(int id) {

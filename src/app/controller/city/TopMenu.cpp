@@ -73,12 +73,16 @@ void TopMenu::addLock(qvButton& button, std::string_view feature) {
     auto* lock = button.add<Sprite>("home/home_bbtn_lock.png");
     lock->setPosition({button.size().w / 2, button.size().h / 2});
     lock->setScale(0.8f);
+    lock->setVisible(false);
     lock->setZ(200);
     locks_.emplace_back(feature, lock);
 }
 
 void TopMenu::updateLocks(Unsaid unsaid) {
-    for (const auto& [feature, lock] : locks_) showLock(*lock, feature, unsaid);
+    for (const auto& [feature, lock] : locks_) {
+        showLock(*lock, feature, feature == kBUILD_ID_TASK_LIST ? Unsaid::Locked : unsaid);
+        if (lock->visible()) qvButton::around(lock)->updateRedDot(0);
+    }
 }
 
 void TopMenu::showRedDot() {
