@@ -18,6 +18,8 @@ bool isDone() {  // and its award waits at the city's task button
     return qvGuideManager::getGuide(guide)["parm"]["award_status"].is(1);
 }
 
+bool needsNoStory() { return recruits() || isDone<kGUIDE_ID_RECRUIT_ARMY>(); }
+
 bool awardWaits() { return isDone<kGUIDE_ID_NEWBIE>() && TASK_DATA["status"].is(1); }
 bool goesHome() { return Guide::get().goesHome(); }
 
@@ -51,7 +53,7 @@ const LessonStep kSteps[] = {
     {"HomeMapCtrl", kFirstSoldiers, HomeMapCtrl_RIGHT_ID, {.after = HomeMapCtrl_BUILD_ID}},
     {"HomeMapCtrl", kFirstSoldiers, HomeMapCtrl_BUILD_ID, {.after = kHisTask, .only = recruits, .once = always}},
     {"HomeMapCtrl", kFirstSoldiers, HomeMapCtrl_BUILD_ID, {.after = kHisTask, .once = always, .text = "content2"}},
-    {"HomeMapCtrl", kFirstSoldiers, kHisTask, {.only = recruits}},
+    {"HomeMapCtrl", kFirstSoldiers, kHisTask, {.only = needsNoStory}},
     {"HomeMapCtrl", kFirstSoldiers, kHisTask, {.story = "content1"}},
     {"HomeMapCtrl", kSoldiersJoin, HomeMapCtrl_FightLineupTeamCtrl_ID, {.after = kHisTask}},
     {"HomeMapCtrl", kSoldiersJoin, kHisTask},
