@@ -103,10 +103,13 @@ void HomeQueueCtrl::toggle() {
 
 void HomeQueueCtrl::speedUp(const Value& record, bool free) {
     const Value parm{{"queue_id", record["id"]}};
-    if (free) return static_cast<void>(act(serverApi::building_do_use_free, parm));
-    ask(serverApi::building_queue_upspeed_shop, parm, [this, type = record["type"]](const Value& data) {
-        if (isOnTop(*this)) openSpeedUp(data, type.text());
-    });
+    const auto offered = [this, type = record["type"]](const Value& data) {
+        if (data["build_data"].present() && isOnTop(*this)) openSpeedUp(data, type.text());
+    };
+    if (free)
+        act(serverApi::building_do_use_free, parm, offered);
+    else
+        ask(serverApi::building_queue_upspeed_shop, parm, offered);
 }
 
 void HomeQueueCtrl::startQueue(const std::string& type) {
