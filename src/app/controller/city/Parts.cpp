@@ -8,9 +8,8 @@
 
 namespace qv {
 
-void addTitle(Node& parent, std::string_view text, Vec2 middle) {
-    auto* label =
-        place(parent, qvdisplay::newLabel2(std::string(text), gameSys::fontSize22, gameSys::yellowColor2), middle);
+void addTitle(Node& parent, std::string_view text, Vec2 middle, Colour colour, float size) {
+    auto* label = place(parent, qvdisplay::newLabel2(std::string(text), size, colour), middle);
     for (const float side : {-1.0f, 1.0f}) {
         auto* line = parent.add<Sprite>("home/di_line.png");
         line->setFlip(side < 0, false);

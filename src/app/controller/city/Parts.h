@@ -12,7 +12,9 @@ namespace qv {
 
 class Label;
 
-void addTitle(Node& parent, std::string_view text, Vec2 middle);  // between two ornament lines
+// Between two ornament lines.
+void addTitle(
+    Node& parent, std::string_view text, Vec2 middle, Colour = gameSys::yellowColor2, float size = gameSys::fontSize22);
 Label* addText(
     Node& parent, const Value& text, Vec2 left, Colour = gameSys::whiteColor,
     float size = gameSys::fontSize18);  // `left`: the middle of its left edge

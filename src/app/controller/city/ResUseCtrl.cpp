@@ -29,7 +29,9 @@ enum ShowType { kResource = 1, kQueue = 2 };
 ResUseCtrl::ResUseCtrl(const Value& shopData) : PopCtrl("BuidingResUseCtrl", {.size = kWindow}) {
     content_ = setBackGroundType(1, {}).content;
     const Value info = shopData["info"];
-    addTitle(*content_, info["head_title"].text(I18N("物品使用")), {kWindow.w / 2, kWindow.h - 26});
+    addTitle(
+        *content_, info["head_title"].text(I18N("物品使用")), {kWindow.w / 2, kWindow.h - 26}, gameSys::darkColor,
+        gameSys::fontSize24);
     const int showType = info["show_type"].integer();
     if (showType == kResource) addResHead(info);
     if (showType == kQueue) addQueueHead(info);
