@@ -32,12 +32,14 @@ int layerOf(int id, bool human) {
 }
 
 std::string pictureOf(int id) {
-    if (id >= 13 && id <= 17) return "home/res_icon_" + std::to_string(id) + ".png";  // of the fields
+    if (isOfFields(id)) return "home/res_icon_" + std::to_string(id) + ".png";
     const int layer = layerOf(id, !USER_DATA["race"].is(kRACE_NODIE));
     return layer == 0 ? "" : "home/background/" + std::to_string(layer) + "/1_" + std::to_string(id) + ".png";
 }
 
 }  // namespace
+
+bool isOfFields(int id) { return id >= 13 && id <= 17; }
 
 std::unique_ptr<Sprite> buildingPicture(int id, Size room) {
     const std::string name = pictureOf(id);

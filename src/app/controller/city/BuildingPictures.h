@@ -7,6 +7,8 @@
 
 namespace qv {
 
+bool isOfFields(int id);  // outside the walls
+
 // Scaled down to fit into the room, never up. An unknown building is an empty sprite.
 std::unique_ptr<Sprite> buildingPicture(int id, Size room);
 

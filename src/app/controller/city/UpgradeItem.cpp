@@ -49,7 +49,8 @@ void UpgradeItem::addHeader(const Value& now) {
             {130, kPicture + 20}, kByLeft);
         place(*this, qvdisplay::newLabel2(level, gameSys::fontSize18), {caption("研究等级"), kLevel}, kByLeft);
     } else {
-        add(buildingPicture(now["build_id"].integer(), {200, 100}))->setPosition({kMiddle, kPicture});
+        const int id = now["build_id"].integer();
+        add(buildingPicture(id, {200, 100}))->setPosition({kMiddle, kPicture - (isOfFields(id) ? 10 : 0)});
         auto* bar = place<Progress>(
             *this, {caption("等级"), kLevel}, kByLeft, "home/load_exp_0.png", "home/load_exp_2.png",
             percent(now["level"].num(), now["max_level"].num()));
