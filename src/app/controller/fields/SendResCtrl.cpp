@@ -38,7 +38,6 @@ SendResCtrl::SendResCtrl(const Value& transport)
     const float middle = content.size().h / 2;
     addReceiver(*place(content, qvdisplay::createScale9Back2(kReceiver), {content.size().w - kEdge, middle}, kByRight));
     addGoods(*place(content, qvdisplay::createScale9Back2(kGoods), {kEdge, middle}, kByLeft));
-    showAmounts();
 }
 
 void SendResCtrl::addGoods(Node& column) {
@@ -49,7 +48,9 @@ void SendResCtrl::addGoods(Node& column) {
         const double stock = gqvGlobalManager().getResValueByCid(kFieldResources[i].id);
         place<Sprite>(column, {kIcon, middle + 12}, kByMiddle, kFieldResources[i].icon);
         place(column, qvdisplay::newLabel2(qvdisplay::formatNumber(stock), fontSize18), {kIcon, middle - 24});
-        amounts_[i] = place(column, qvdisplay::newLabel2("", fontSize20), {kGoods.w - 32, middle});
+        constexpr Size kBox{kAmount + 6, 36};
+        Node* box = place(column, qvdisplay::createScale9Back4(kBox), {kGoods.w - 12, middle}, kByRight);
+        amounts_[i] = place(*box, qvdisplay::newLabel2("0", fontSize20), {kBox.w / 2, kBox.h / 2});
         pickers_[i] = place<CountPicker>(
             column, {kPicker, middle}, kByLeft,
             CountPickerOptions{
@@ -79,9 +80,9 @@ void SendResCtrl::addReceiver(Node& column) {
     char rate[16];
     std::snprintf(rate, sizeof rate, " %.1f%%", base["r_support_tax"].num() * 100);
     line(0, qvdisplay::newLabel2(I18N("税率") + rate, fontSize18, darkColor));
-    tax_ = line(1, qvdisplay::newLabel2("", fontSize18, redColor));
+    tax_ = line(1, qvdisplay::newLabel2("0", fontSize18, redColor));
     line(2, qvdisplay::newLabel2(I18N("资源运输量"), fontSize18, darkColor));
-    arriving_ = line(3, qvdisplay::newLabel2("", fontSize18));
+    arriving_ = line(3, qvdisplay::newLabel2("0", fontSize18));
     place<TimeNode>(column, {kMiddle, 112}, kByMiddle, base["marching_time"], 4.0f);
     column.add<qvButton>(
         Vec2{kMiddle, 56},
