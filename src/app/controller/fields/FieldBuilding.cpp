@@ -65,7 +65,7 @@ void FieldBuilding::addLife() {
     if (!record_["build_id"].is(kSawmill)) return;
     for (const Vec2 root : {Vec2{30, 66}, Vec2{52, 48}, Vec2{150, 46}, Vec2{172, 62}})
         place<Sprite>(*this, root, kByBottom, "animation/resBuiding/straw_ico.png")
-            ->run(forever(seq(rotateTo(4, kSway, ease::inOut), rotateTo(-5, kSway, ease::inOut))));
+            ->run(forever(seq(rotateTo(10, kSway, ease::inOut), rotateTo(-15, kSway, ease::inOut))));
 }
 
 void FieldBuilding::show(const Value& record) {
