@@ -2,6 +2,7 @@
 
 #include "app/controller/city/ConditionList.h"
 #include "app/controller/city/UpgradeItem.h"
+#include "app/guide/Guide.h"
 #include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/SpeedUp.h"
@@ -13,6 +14,7 @@
 #include "constant/serverApi/bag.h"
 #include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"
+#include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "kit/qvButton.h"
 
@@ -116,6 +118,11 @@ void BuidingUpgradeCtrl::meet(const Value& condition) {
         default:
             break;
     }
+}
+
+void BuidingUpgradeCtrl::showGuide(const Value& guide) {
+    if (guide["build_func"].is(1))
+        Guide::get().exeTask({{"target", taskSys::BuidingUpgradeCtrl_SJ_ID}, {"force", guide["force"]}});
 }
 
 Node* BuidingUpgradeCtrl::getTaskButton(int, const Value&) { return item_ ? item_->functionButton() : nullptr; }

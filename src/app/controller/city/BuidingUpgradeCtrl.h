@@ -16,6 +16,7 @@ public:
 
     const std::string& getQueueType() const { return queueType_; }
     Node* getTaskButton(int step, const Value& task) override;
+    void showGuide(const Value& guide);  // the hand points at the button that raises or builds
 
 private:
     void load();
