@@ -7,6 +7,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/parts/army/SoldierTile.h"
 #include "constant/I18N.h"
+#include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/CountPicker.h"
 #include "kit/Place.h"
@@ -19,7 +20,7 @@ namespace qv {
 namespace {
 
 constexpr std::size_t kInRow = 4;
-constexpr Size kWindow{760, 480}, kList{740, 345};
+constexpr Size kWindow{760, 480}, kList{740, 345}, kNote{760, 34};
 constexpr float kRow = 170, kBar = 58;
 
 }  // namespace
@@ -61,6 +62,7 @@ void LineupSoldierCtrl::fillRow(Node& cell, std::size_t row) {
 }
 
 void LineupSoldierCtrl::addCount() {
+    place<Sprite>(*content_, {kWindow.w / 2, kBar + 54}, kByMiddle, "home/line0_3.png");
     place(
         *content_, qvdisplay::newLabel2(I18N("选择上阵数量"), gameSys::fontSize18, gameSys::darkColor), {24, kBar + 24},
         kByLeft);
@@ -73,12 +75,13 @@ void LineupSoldierCtrl::addCount() {
     auto* ok = content_->add<qvButton>(
         Vec2{kWindow.w - 100, kBar}, ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { confirm(); }});
     fileTaskButton(kDoIt, ok);
+    Node* note = place(*content_, qvdisplay::createScale9Back2(kNote), {kWindow.w / 2, -37});  // below the window
     place(
-        *content_,
+        *note,
         qvdisplay::newLabel2(
-            I18N("*上阵数量=英雄统率力/兵号令值，且每个英雄携带士兵数量上限为20个"), gameSys::fontSize14,
+            I18N("*上阵数量=英雄统率力/兵号令值，且每个英雄携带士兵数量上限为20个"), gameSys::fontSize18,
             gameSys::darkColor),
-        {kWindow.w / 2, 14});
+        {kNote.w / 2, kNote.h / 2});
 }
 
 void LineupSoldierCtrl::choose(std::size_t number) {
