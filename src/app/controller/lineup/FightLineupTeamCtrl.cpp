@@ -21,9 +21,9 @@ namespace qv {
 
 namespace {
 
-constexpr Size kWindow{900, 560}, kBoard{880, 452};
+constexpr Size kWindow{800, 500}, kBoard{780, 392};
 constexpr float kBoardBottom = 98, kButtons = 50;
-constexpr Vec2 kDot{-6, -6};
+constexpr Vec2 kDot{-18, -18};
 
 // The first stages' lesson may have him exchange two heroes.
 Value lineupLesson() { return qvGuideManager::getGuide(kGUIDE_ID_NEWBIE)["lineup"]; }
@@ -47,8 +47,8 @@ FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
 
 void FightLineupTeamCtrl::addBoard() {
     board_ = place(*window_.content, formationGround(kBoard), {kWindow.w / 2, kBoardBottom}, kByBottom);
-    formation_ = place<FormationView>(*board_, {kBoard.w / 2, kBoard.h / 2 - 15}, kByMiddle, Formation::Board);
-    formation_->setScale(0.8f);
+    formation_ = place<FormationView>(*board_, {kBoard.w / 2, kBoard.h / 2 - 5}, kByMiddle, Formation::Board);
+    formation_->setScale(0.65f);
     formation_->setVisible(false);
     formation_->exchanged = [this](int from, int onto) {
         team_.exchange(from, onto);
@@ -59,6 +59,7 @@ void FightLineupTeamCtrl::addBoard() {
         return taught_ ? mayChange() : from == 1 && (onto == 0 || onto == 2);
     };
     attack_ = place<AttackPlate>(*board_, {kBoard.w / 2, kBoard.h - 26}, kByMiddle);
+    attack_->setScale(0.65f);
     attack_->setVisible(false);
 
     hint_ = place(*board_, qvdisplay::createScale9Back2({360, 30}), {kBoard.w / 2, 4}, kByBottom);
@@ -159,7 +160,7 @@ void FightLineupTeamCtrl::teach() {
     place(
         *lesson_, qvGuideManager::createRichNode(words, {335, 80}, gameSys::fontSize24),
         {first.position().x - kBeside, (first.position().y + second.position().y) / 2}, kByRight);
-    lesson_->add(createGlidingHand(first.position(), second.position()));
+    lesson_->add(createGlidingHand(first.position(), second.position(), 0));
 }
 
 void FightLineupTeamCtrl::taught() {

@@ -25,12 +25,12 @@ std::unique_ptr<Node> formationGround(Size size) {
     return ground;
 }
 
-std::unique_ptr<Node> createGlidingHand(Vec2 from, Vec2 to) {
+std::unique_ptr<Node> createGlidingHand(Vec2 from, Vec2 to, double before) {
     auto hand = std::make_unique<Sprite>("home/toguild.png");
     hand->setAnchor(kByBottomLeft);  // its fingertip
     hand->setPosition(from);
     const Action back = tween(0, [from](Node& node, float) { node.setPosition(from); });
-    hand->run(forever(seq(wait(0.25), moveTo(to, 1.5), wait(0.25), hide(), back, wait(0.1), show())));
+    hand->run(forever(seq(wait(before), moveTo(to, 1.5), wait(0.5 - before), back)));
     return hand;
 }
 
