@@ -26,12 +26,9 @@ HeroListCtrl::HeroListCtrl() : TabPopup("HeroListCtrl") {
         setTabs({I18N("全部"), I18N("勇士"), I18N("射手"), I18N("骑士"), I18N("法师")}, {.title = I18N("英雄列表")});
     const Size room = window_.content->size();
     const auto fill = [this](Node& cell, std::size_t row) { addRow(cell, row); };
-    const auto goOn = [this] {
-        if (const int next = heroes_.nextPage()) requestData(next);
-    };
     list_ = place<List>(
         *window_.content, {room.w / 2, room.h / 2}, kByMiddle, Size{room.w, room.h - 10},
-        Rows{.height = kRow, .fill = fill, .lastShown = goOn});
+        Rows{.height = kRow, .fill = fill});
     scope().on(eventSys::NAME_CARDDATA, [this](const Value& change) { updateHeroes(change); });
 }
 
@@ -46,14 +43,9 @@ void HeroListCtrl::requestData(int page) {
     ask(
         serverApi::hero_list, Value{{"role_type", tab() - 1}, {"page", page}},
         [this, ticket](const Value& data) {
-            if (!heroes_.accept(ticket, data)) return;
-            list_->tellLastAgain();
-            refresh();
+            if (heroes_.accept(ticket, data)) refresh();
         },
-        [this, ticket] {
-            heroes_.failed(ticket);
-            list_->tellLastAgain();
-        });
+        [this, ticket] { heroes_.failed(ticket); });
 }
 
 void HeroListCtrl::refresh() { list_->refresh((heroes_.items().size() + 1) / 2); }
@@ -67,6 +59,8 @@ void HeroListCtrl::addRow(Node& cell, std::size_t row) {
         place<HeroPanel>(
             cell, {left, kRow / 2}, kByLeft, hero, [this, hero] { openHero(hero); }, list_);
     }
+    if (row + 1 != heroes_.items().size() / 2) return;  // the last row of two heroes calls for the next page
+    if (const int next = heroes_.nextPage()) requestData(next);
 }
 
 void HeroListCtrl::openHero(const Value& hero) {
