@@ -35,7 +35,7 @@ TEST_CASE("an act whose answer is lost is paid once, and its page shows what cam
         const char* way;
         std::vector<std::string> buttons;
     } kActs[] = {
-        {"HeroFunctionCtrl_level", {"btn_bz_1"}},
+        {"HeroFunctionCtrl_level", {"btn_y_1"}},
         {"RecruitHeroCtrl", {"btn_y_2"}},
         {"RecruitArmyPopCtrl", {"招募"}},
         {"HospitalPopCtrl", {"全 部", "治 疗"}},

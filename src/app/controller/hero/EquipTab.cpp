@@ -30,7 +30,9 @@ void EquipTab::startAnew() {
     Node& half = newLeft();
     half.add(page_.createStage(hero_));
     place<AttributeBox>(half, {kHeroHalf.w / 2, 15}, kByBottom, hero_["base_info"]);
-    newRight();
+    auto* back = place<Sprite>(newRight(), {kFunctionHalf.w / 2, kTop / 2}, kByMiddle, "home/di_12.png");
+    back->setSize(kFunctionHalf);
+    back->setZ(-1);
     slots_ = {};
     offBtn_ = onBtn_ = strengthenBtn_ = nullptr;
 }
@@ -88,7 +90,7 @@ void EquipTab::addSlot(const Value& hero, int slot) {
 }
 
 void EquipTab::addButtons(const Value& hero) {
-    constexpr float kBottom = 65, kAside = 95, middle = kFunctionHalf.w / 2;
+    constexpr float kBottom = 65, kAside = 90, middle = kFunctionHalf.w / 2;
     bool any = false;
     for (int slot = 1; slot <= kEquipSlots; ++slot) any = any || worn(equipmentAt(hero, slot));
     const auto button = [this](Vec2 at, const char* picture, const char* text, std::string_view path, Value parm) {
@@ -103,12 +105,12 @@ void EquipTab::addButtons(const Value& hero) {
     };
     const Value bid = hero["bid"];
     offBtn_ = any ? button(
-                        {middle - kAside, kBottom}, "home/btn_bz_3.png", "一键卸下", serverApi::card_do_off_equip_auto,
+                        {middle - kAside, kBottom}, "home/btn_y_3.png", "一键卸下", serverApi::card_do_off_equip_auto,
                         Value{{"hero_bid", bid}})
                   : nullptr;
     onBtn_ = button(
-        {any ? middle + kAside : middle, kBottom}, "home/btn_bz_2.png", "一键装备",
-        serverApi::card_do_active_equip_auto, Value{{"hero_bid", bid}, {"position", hero["position"]}});
+        {any ? middle + kAside : middle, kBottom}, "home/btn_y_2.png", "一键装备", serverApi::card_do_active_equip_auto,
+        Value{{"hero_bid", bid}, {"position", hero["position"]}});
     onBtn_->showRedDot(hero["remind"]["equip_ware"].integer(), {.scale = 0.75f});
     strengthenBtn_ = hero["equip_auto_up"].is(1) ? button(
                                                        {middle, kTop - 245}, "home/btn_y_yjqh.png", "",

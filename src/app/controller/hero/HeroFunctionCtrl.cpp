@@ -18,7 +18,6 @@
 #include "constant/eventSys.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"
-#include "kit/Pictures.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/qvTab.h"
@@ -39,7 +38,6 @@ HeroFunctionCtrl::HeroFunctionCtrl(Value heroes) : PopCtrl("HeroFunctionCtrl"), 
 void HeroFunctionCtrl::onQVEnter() {
     constexpr float kCorner = 45;
     const Size view = size();
-    add(qvdisplay::createFullScreenBitmapByName("home/shade_back.png"));
     guildbackBtn = add<qvButton>(
         Vec2{view.w - kCorner, view.h - kCorner},
         ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { closeSelf(); }});

@@ -4,6 +4,7 @@
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/parts/hero/HeroParts.h"
+#include "kit/Backs.h"
 #include "kit/Place.h"
 
 namespace qv {
@@ -27,7 +28,8 @@ Node& HeroTab::newLeft() {
 
 Node& HeroTab::newRight() {
     if (right_) right_->remove();
-    right_ = place(*this, createHalf(kFunctionHalf), {size().w, 0}, kByBottomRight);
+    right_ = place(*this, qvdisplay::createWindowPaper(kFunctionHalf), {size().w, 0}, kByBottomRight);
+    qvdisplay::addCorner1(*right_);
     return *right_;
 }
 

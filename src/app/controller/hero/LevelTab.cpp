@@ -85,8 +85,8 @@ void LevelTab::addHead() {
 }
 
 void LevelTab::addCells() {
-    constexpr float kColumns[] = {83, 233, 383}, kRows[] = {66, 194};
-    Node* panel = place(*right(), qvdisplay::createScale9Back2(kPanel), {kFunctionHalf.w / 2, kTop - 160}, kByTop);
+    constexpr float kColumns[] = {83, 233, 383}, kRows[] = {69, 194};
+    Node* panel = place(*right(), qvdisplay::createScale9Back2(kPanel), {kFunctionHalf.w / 2, kTop - 152}, kByTop);
     cells_.clear();
     for (std::size_t i = 0; i < Levels::kKinds; ++i) addCell(*panel, i, {kColumns[i % 3], kPanel.h - kRows[i / 3]});
 }
@@ -121,17 +121,16 @@ void LevelTab::addCell(Node& panel, std::size_t kind, Vec2 middle) {
 }
 
 void LevelTab::addFoot() {
-    constexpr float kCosts = 112, kButtons = 52, kFromEdge = 160;
+    constexpr float kCosts = 121, kButtons = 68, kFromEdge = 160;
     cost_ =
         place<CostLine>(*right(), {kFunctionHalf.w / 2, kCosts}, kByMiddle, moneyPicture(1), data_["user_money1"], 0);
     autoBtn_ = right()->add<qvButton>(
         Vec2{kFromEdge, kButtons},
         ButtonOptions{
-            .normalPath = "home/btn_bz_2.png", .text = I18N("自动选择"), .clickCallback = [this] { chooseAll(); }});
+            .normalPath = "home/btn_y_2.png", .text = I18N("自动选择"), .clickCallback = [this] { chooseAll(); }});
     upgradeBtn_ = right()->add<qvButton>(
         Vec2{kFunctionHalf.w - kFromEdge, kButtons},
-        ButtonOptions{
-            .normalPath = "home/btn_bz_1.png", .text = I18N("升 级"), .clickCallback = [this] { upgrade(); }});
+        ButtonOptions{.normalPath = "home/btn_y_1.png", .text = I18N("升 级"), .clickCallback = [this] { upgrade(); }});
 }
 
 // Choosing ----------------------------------------------------------------------------------------------------------

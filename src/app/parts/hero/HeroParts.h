@@ -22,7 +22,7 @@ void chooseFromBag(const std::string& title, const Value& wanted, const Value& w
 void chooseEquipment(const std::string& title, const Value& hero, const Value& place);
 
 inline constexpr Size kHeroHalf{335, 575}, kFunctionHalf{500, 575};  // the two halves of the training pop-up
-std::unique_ptr<Node> createHalf(Size);                              // its back, for either
+std::unique_ptr<Node> createHalf(Size);                              // an ornate back for one of them
 
 // A hero as he stands there, under his name, over his power. `details`: a button tells all about him; null: none does.
 class HeroStage : public Node {
