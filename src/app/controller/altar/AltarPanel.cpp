@@ -83,10 +83,10 @@ void AltarPanel::addRefresh(const Value& refresh) {
         {kRefreshX - 80, 23}, kByLeft);
     Node* icon =
         place<Sprite>(*content_, title->position() + Vec2{title->size().w + 4, 0}, kByLeft, pictureOf(scrolls));
-    icon->setScale(0.32f);
+    icon->setScale(0.5f);
     scrolls_ = place(
-        *content_, qvdisplay::newLabel2("", gameSys::fontSize18),
-        icon->position() + Vec2{icon->size().w * 0.32f + 4, 0}, kByLeft);
+        *content_, qvdisplay::newLabel2("", gameSys::fontSize18), icon->position() + Vec2{icon->size().w * 0.5f + 4, 0},
+        kByLeft);
     showScrolls(scrolls["num"].text("x0"));
 
     const int wait = refresh["next_refresh_time"].integer(), kind = need["button_type"].integer();
@@ -115,7 +115,7 @@ void AltarPanel::setPrice(const Value& need) {
     auto word = qvdisplay::newLabel2(I18N("刷新"), gameSys::fontSize24);
     auto price = std::make_unique<AmountLine>(
         kind == kItem ? pictureOf(need) : moneyPicture(need["type"]), "x" + need["num"].text(),
-        AmountLook{.iconScale = kind == kItem ? 0.4f : 0.65f});
+        AmountLook{.iconScale = 0.65f});
     auto line = std::make_unique<Node>();
     addBeside(*line, std::move(word));
     addBeside(*line, std::move(price), 6);

@@ -27,7 +27,7 @@ namespace {
 // Upwards from the foot of the station.
 constexpr Size kStation{280, 420};
 constexpr float kMiddle = kStation.w / 2, kButton = 36, kPrice = 80, kName = 120, kFeet = 122;
-constexpr float kAside = 62;  // from the middle, where there are two buttons
+constexpr float kAside = 60;  // from the middle, where there are two buttons
 constexpr float kFigure = 0.65f;
 
 }  // namespace
@@ -51,11 +51,11 @@ void HeroStation::showOffer(const Value& offer) {
     content_ = add<Node>();
     const int status = offer["status"].integer();
     if (status == kOfferClosed) return addClosed();
-    if (status > kOfferKept) return;
+    if (status < kOfferClosed || status > kOfferKept) return;
     addFigure();
     place(*content_, heroPlate(offer), {kMiddle, std::min(kFeet + figure_->headHeight() + 28, kStation.h - 22)});
     if (status == kOfferTaken) {
-        qvdisplay::colorNode(*content_);
+        qvdisplay::colorNode(*figure_);
         place<Sprite>(*content_, {kMiddle, kFeet + 110}, kByMiddle, "home/state_yzm.png");
         return;
     }

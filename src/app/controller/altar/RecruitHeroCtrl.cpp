@@ -101,7 +101,7 @@ void RecruitHeroCtrl::showSouls() {
     const float top = souls_->size().h;
     const auto counter = [&](Vec2 corner, std::unique_ptr<Node> icon, const Value& amount) {
         Node* plate = place(*souls_, createAmountPlate(kPlate), {corner.x, corner.y - kHeight / 2}, kByLeft);
-        place(*plate, std::move(icon), {2, kPlate.h / 2});
+        place(*plate, std::move(icon), {-12, kPlate.h / 2}, kByLeft);
         place(*plate, qvdisplay::newLabel2(amount, gameSys::fontSize18), {kPlate.w - 10, kPlate.h / 2}, kByRight);
     };
     float x = kFirst;
@@ -109,7 +109,7 @@ void RecruitHeroCtrl::showSouls() {
         auto face =
             std::make_unique<FaceButton>(soul, FaceOptions{.noTips = true, .noBox = true, .touchStatus = false});
         face->setNumVisibleMethod(false);
-        face->setScale(0.55f);
+        face->setScale(0.7f);
         counter({x, top - kTop}, std::move(face), soul["num"].text());
         x += kStep;
     }
