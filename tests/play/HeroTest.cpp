@@ -73,7 +73,7 @@ TEST_CASE("potions make a hero grow, once for two quick taps, and the list knows
     player.tap("重置");
     CHECK_FALSE(player.sees("10/10"));
     player.tap("升级", 2);
-    CHECK(player.sees("请先选择要使用的经验药水"));
+    CHECK(player.sees("请先选择要使用的经验瓶"));
     player.tap("0/22");
     player.tap("1/22");
     const double before = training().getCurHeroData()["t_atk"].num();
