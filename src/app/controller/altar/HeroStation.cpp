@@ -25,7 +25,7 @@ namespace qv {
 namespace {
 
 // Upwards from the foot of the station.
-constexpr Size kStation{280, 420};
+constexpr Size kStation{280, 420}, kFreeButton{142, 60};
 constexpr float kMiddle = kStation.w / 2, kButton = 36, kPrice = 80, kName = 120, kFeet = 122;
 constexpr float kAside = 60;  // from the middle, where there are two buttons
 constexpr float kFigure = 0.65f;
@@ -145,9 +145,10 @@ void HeroStation::addWaiting(int seconds, double whole) {
         *waiting, qvdisplay::newLabel2(I18N("*倒计时结束后即可领取"), gameSys::fontSize14, gameSys::darkColor),
         {kMiddle, kPrice - 8});
     waiting->add<qvButton>(
-        Vec2{kMiddle, kButton}, ButtonOptions{.look = Look::Quiet, .text = I18N("取 消"), .clickCallback = [this] {
-                                                  actions_.freeHero(false);
-                                              }});
+        Vec2{kMiddle, kButton},
+        ButtonOptions{.size = kFreeButton, .look = Look::Quiet, .text = I18N("取 消"), .clickCallback = [this] {
+                          actions_.freeHero(false);
+                      }});
     everySecond(*waiting, [this, waiting, bar, time, whole, end = Countdown(seconds + 1.0)] {
         if (end.over()) {
             waiting->remove();
@@ -162,9 +163,10 @@ void HeroStation::addWaiting(int seconds, double whole) {
 
 void HeroStation::welcome() {
     const Vec2 at{kMiddle, kButton};
-    content_->add<qvButton>(at, ButtonOptions{.look = Look::Go, .text = I18N("领 取"), .clickCallback = [this] {
-                                                  actions_.freeHero(true);
-                                              }});
+    content_->add<qvButton>(
+        at, ButtonOptions{.size = kFreeButton, .look = Look::Go, .text = I18N("领 取"), .clickCallback = [this] {
+                              actions_.freeHero(true);
+                          }});
     place<Sprite>(*content_, at, kByMiddle, "")->run(forever(playFrames("animation/home/ani_free_time.plist", 0.1)));
 }
 

@@ -57,7 +57,7 @@ void RecruitHeroPreviewCtrl::addHead() {
 
 // Shown while the other list is.
 qvButton* RecruitHeroPreviewCtrl::addSwitch(Level level) {
-    constexpr Size kSwitch{130, 40};
+    constexpr Size kSwitch{120, 40};
     const bool now = level == Level::Now;
     auto* button = board_->add<qvButton>(
         Vec2{now ? 85 : kBoard.w - 85, 34},
@@ -86,7 +86,7 @@ void RecruitHeroPreviewCtrl::show(Level level) {
 
 void RecruitHeroPreviewCtrl::addHeroes(const char* title, const Value& heroes) {
     constexpr std::size_t kInRow = 7;
-    constexpr float kTitle = 60, kRow = 135, kFirst = 56, kStep = 108;
+    constexpr float kTitle = 60, kRow = 135, kFirst = 61, kStep = 108;
     constexpr Size kView{kList.w + gameSys::offset, kList.h + gameSys::offset};
     heroes_ = place(*board_, qvdisplay::createScale9Back2(kList), {kBoard.w / 2, 65}, kByBottom);
     auto* scroll = place<ScrollView>(*heroes_, {kList.w / 2, kList.h / 2}, kByMiddle, kView);
