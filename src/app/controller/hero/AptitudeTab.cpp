@@ -39,6 +39,7 @@ Value rules() {
 void AptitudeTab::show(const Value& data) {
     Node& half = newLeft();
     half.add(page_.createStage(hero_));
+    attributes_ = place<AttributeBox>(half, {kHeroHalf.w / 2, 15}, kByBottom);
     newRight();
     rows_.clear();
     spread_ = 0;
@@ -54,7 +55,7 @@ void AptitudeTab::show(const Value& data) {
 void AptitudeTab::drawTab(const Value& data) {
     constexpr float kFirst = kTop - 100, kRow = 72;
     const Value card = data["card_info"];
-    attributes_ = place<AttributeBox>(*left(), {kHeroHalf.w / 2, 15}, kByBottom, card["base_info"]);
+    attributes_->show(card["base_info"]);
     page_.showRedDot(card["remind"]);
     remain_ = data["remain"].integer();
     addHead(data);

@@ -46,7 +46,7 @@ std::unique_ptr<FaceButton> smallFace(const Value& record) {
 // The skill of a page, with its name and what it does.
 std::unique_ptr<Node> createSkill(const Value& caption, const Value& skill, float width) {
     constexpr float kIcon = 60, kTexts = 122;
-    auto info = qvdisplay::newLabel2(skill["info"], fontSize16);
+    auto info = qvdisplay::newLabel2(skill["info"], fontSize18);
     info->setBox({width - kTexts - 6, 0});
     auto made = row(width, std::max(54.f, 28 + info->size().h));
     const float top = made->size().h;
@@ -58,17 +58,17 @@ std::unique_ptr<Node> createSkill(const Value& caption, const Value& skill, floa
 }
 
 std::unique_ptr<Node> createGrid(const Value& group, float width) {
-    constexpr float kFirst = 60, kStep = 52;
+    constexpr float kFirst = 60, kStep = 52, kRow = 50;
     constexpr std::size_t kColumns = 4;
     const Value faces = group["list"];
     const std::size_t rows = (faces.size() + kColumns - 1) / kColumns;
-    auto made = row(width, kStep * static_cast<float>(std::max<std::size_t>(rows, 1)));
+    auto made = row(width, kRow * static_cast<float>(std::max<std::size_t>(rows, 1)));
     const float top = made->size().h;
     place(*made, qvdisplay::newLabel2(group["title"], fontSize18, darkColor), {8, top - 25}, kByLeft);
     for (std::size_t i = 0; i < faces.size(); ++i)
         place(
             *made, smallFace(faces.at(i)),
-            {kFirst + kStep * static_cast<float>(i % kColumns), top - kStep * static_cast<float>(i / kColumns)},
+            {kFirst + kStep * static_cast<float>(i % kColumns), top - kRow * static_cast<float>(i / kColumns)},
             kByTopLeft);
     return made;
 }
@@ -108,7 +108,7 @@ void SkillTab::heroChanged(const Value&, const Value& details) {
 }
 
 void SkillTab::addHero() {
-    constexpr float kFigure = 0.42f, kStand = 130, kGround = kBox.h + 26, middle = kHeroHalf.w / 2;
+    constexpr float kFigure = 0.45f, kStand = 130, kGround = kBox.h + 26, middle = kHeroHalf.w / 2;
     Node& half = newLeft();
     place(half, createHalf(kHeroHalf), {middle, kHeroHalf.h / 2});
     auto* stand = place<Sprite>(half, {middle, kGround}, kByBottom, "home/table.png");
@@ -129,14 +129,15 @@ void SkillTab::addPages(const Value& pages) {
         const auto turn = [this](const char* text, bool back) {
             const float x = back ? 60 : kBox.w - 60;
             auto* button = box_->add<qvButton>(
-                Vec2{x, kBox.h + 14}, ButtonOptions{
-                                          .size = Size{120, 35},
-                                          .text = I18N(text),
-                                          .fontsize = fontSize18,
-                                          .fontcolor = yellowColor,
-                                          .offset = {back ? 8.f : -8.f, 0},
-                                          .quick = true,
-                                          .clickCallback = [this, back] { showPage(back ? shown_ - 1 : shown_ + 1); }});
+                Vec2{x, kBox.h + 17.5f},
+                ButtonOptions{
+                    .size = Size{120, 35},
+                    .text = I18N(text),
+                    .fontsize = fontSize18,
+                    .fontcolor = yellowColor,
+                    .offset = {back ? 8.f : -8.f, 0},
+                    .quick = true,
+                    .clickCallback = [this, back] { showPage(back ? shown_ - 1 : shown_ + 1); }});
             auto* arrow = place<Sprite>(*button, {back ? 10.f : 110.f, 17}, kByMiddle, "home/btn_nextpage.png");
             arrow->setScale(0.5f);
             arrow->setFlip(back, false);
@@ -157,9 +158,9 @@ void SkillTab::showPage(std::size_t page) {
         previous_->setVisible(page != 0);
     }
     if (page_node_) page_node_.get()->remove();
-    auto content = createPage(pages_.at(page), kBox.w - 10);
+    auto content = createPage(pages_.at(page), kBox.w);
     if (content->size().h <= 0) return;
-    auto* scroll = place<ScrollView>(*box_, {5, 5}, kByBottomLeft, Size{kBox.w - 10, kBox.h - 10});
+    auto* scroll = place<ScrollView>(*box_, {0, 7}, kByBottomLeft, Size{kBox.w, kBox.h - 14});
     scroll->setInnerSize(content->size(), true);
     scroll->inner().add(std::move(content));
     page_node_ = Weak<Node>(scroll);
@@ -176,13 +177,12 @@ void SkillTab::drawRing(const Value& data) {
 }
 
 void SkillTab::addSkill(const Value& skill, std::size_t number) {
-    auto face = std::make_unique<FaceButton>(skill);
-    face->setScale(0.9f);
-    const Node* shown = place(*right(), std::move(face), Vec2{kMiddle, kFunctionHalf.h - 215} + kRing[number]);
+    const Node* shown =
+        place<FaceButton>(*right(), Vec2{kMiddle, kFunctionHalf.h - 215} + kRing[number], kByMiddle, skill);
     if (!skill["status"].present())
         fit(*place(
                 *right(), qvdisplay::createNicknameLabel(skill["sort"].integer(), skill["name"], fontSize18),
-                shown->position() - Vec2{0, 58}),
+                shown->position() - Vec2{0, 61}),
             110);
     const char* shine = number == 0 || skill["skill_type"].is(1) ? "animation/home/ani_skill.plist"
                         : skill["skill_type"].is(2)              ? "animation/home/ani_skill_purple.plist"

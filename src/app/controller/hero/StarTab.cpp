@@ -29,6 +29,7 @@ constexpr float kTop = kFunctionHalf.h, kMiddle = kFunctionHalf.w / 2;
 void StarTab::show(const Value& data) {
     Node& half = newLeft();
     half.add(page_.createStage(hero_));
+    attributes_ = place<AttributeBox>(half, {kHeroHalf.w / 2, 15}, kByBottom);
     newRight();
     companion_ = {};
     if (data.present())
@@ -39,12 +40,12 @@ void StarTab::show(const Value& data) {
 
 void StarTab::drawTab(const Value& data) {
     const Value now = data["card_info"], next = data["card_info_next"], stuff = data["stuff"];
-    place<AttributeBox>(*left(), {kHeroHalf.w / 2, 15}, kByBottom, now["base_info"]);
+    attributes_->show(now["base_info"]);
     page_.showRedDot(now["remind"]);
     addChange(now, next.present() ? next : now);
     addMessage(data);
     if (data["evol_disable"].is(1)) return;
-    addMaterials(stuff);
+    addMaterials(now, stuff);
     addCost(now, stuff["money"]);
 }
 
@@ -66,24 +67,23 @@ void StarTab::addMessage(const Value& data) {
     constexpr Size kPlate{400, 125};
     const float y = data["evol_disable"].is(1) ? kTop / 2 : kTop - 262;
     Node* plate = place(*right(), qvdisplay::createScale9Back2(kPlate), {kMiddle, y});
+    plate->setOpacity(150);
     for (const float edge : {0.f, kPlate.h})
         place<Sprite>(*plate, {kPlate.w / 2, edge}, kByMiddle, "home/ts_hb.png")->setFlip(false, edge == 0);
-    Node* words = place(
+    place(
         *plate,
-        qvdisplay::newRichText({kPlate.w - 60, 0}, data["info"].text(), {.size = fontSize18, .color = redColor}),
+        qvdisplay::newRichText({kPlate.w - 60, 100}, data["info"].text(), {.size = fontSize18, .color = redColor}),
         {kPlate.w / 2, kPlate.h / 2});
-    words->setScale(std::min(1.f, (kPlate.h - 10) / std::max(words->size().h, 1.f)));
 }
 
 // Materials --------------------------------------------------------------------------------------------------------
 
-void StarTab::addMaterials(const Value& stuff) {
-    place(
-        *right(), createMaterialBox(stuff, [this](FaceButton& slot) { chooseHero(slot); }), {kMiddle, kTop - 332},
-        kByTop);
+void StarTab::addMaterials(const Value& card, const Value& stuff) {
+    const auto choose = [this, card](FaceButton& slot) { chooseHero(card, slot); };
+    place(*right(), createMaterialBox(stuff, choose), {kMiddle, kTop - 332}, kByTop);
 }
 
-void StarTab::chooseHero(FaceButton& place) {
+void StarTab::chooseHero(const Value& card, FaceButton& place) {
     const auto open = [this, place = &place](const Value& heroes) {
         const auto chosen =
             right()->scope().wrap([this, place](const Value& hero, int, HeroReplaceCtrl&) { takeHero(hero, *place); });
@@ -91,7 +91,7 @@ void StarTab::chooseHero(FaceButton& place) {
             .title = I18N("选择英雄"), .classTabs = false, .first = Value{{"data", heroes}}, .callback = chosen}));
     };
     page_.ask(
-        serverApi::card_evolve_choose_stuff, Value{{"type", place.record()["type"]}, {"bid", hero_["bid"]}},
+        serverApi::card_evolve_choose_stuff, Value{{"type", place.record()["type"]}, {"bid", card["bid"]}},
         right()->scope().wrap(open));
 }
 

@@ -5,6 +5,7 @@
 
 namespace qv {
 
+class AttributeBox;
 class FaceButton;
 
 class StarTab : public HeroTab {
@@ -17,11 +18,12 @@ private:
     void drawTab(const Value& data);
     void addChange(const Value& now, const Value& next);
     void addMessage(const Value& data);
-    void addMaterials(const Value& needed);
-    void chooseHero(FaceButton& place);
+    void addMaterials(const Value& card, const Value& needed);
+    void chooseHero(const Value& card, FaceButton& place);
     void takeHero(const Value& hero, FaceButton& place);
     void addCost(const Value& card, const Value& money);
 
+    AttributeBox* attributes_ = nullptr;
     Value companion_;  // the hero who goes: his `bid`
     Weak<Node> companionFace_;
 };

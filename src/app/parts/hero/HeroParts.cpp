@@ -70,29 +70,33 @@ HeroStage::HeroStage(const Value& hero, std::function<void()> details) {
 
 AttributeBox::AttributeBox(const Value& lines) {
     constexpr Size kBox{305, 215};
-    constexpr float kInset = 6, kIcon = 24, kTitle = 46, kValue = 190, kGain = 200;
-    constexpr std::size_t kAtOnce = 7;
-    const Size room{kBox.w, kBox.h - 2 * kInset};
-    const std::size_t shown = std::min(std::max<std::size_t>(lines.size(), 6), kAtOnce);
-    const float row = room.h / static_cast<float>(shown);
     setSize(kBox);
     place(*this, qvdisplay::createScale9Back2(kBox), {kBox.w / 2, kBox.h / 2});
-    auto* scroll = place<ScrollView>(*this, {0, kInset}, kByBottomLeft, room);
-    scroll->setInnerSize({room.w, row * static_cast<float>(lines.size())}, true);
-    scroll->setDragging(lines.size() > kAtOnce);
+    show(lines);
+}
+
+void AttributeBox::show(const Value& lines) {
+    constexpr float kInset = 6, kIcon = 24, kTitle = 46, kValue = 190, kGain = 200;
+    constexpr std::size_t kAtOnce = 7;
+    const Size room{size().w, size().h - 2 * kInset};
+    const float row = room.h / kAtOnce;
+    if (scroll_) scroll_->remove();
+    lines_.clear();
+    scroll_ = place<ScrollView>(*this, {0, kInset}, kByBottomLeft, room);
+    scroll_->setInnerSize({room.w, row * static_cast<float>(lines.size())}, true);
+    scroll_->setDragging(lines.size() > kAtOnce);
+    Node& inner = scroll_->inner();
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const Value line = lines.at(i), next = line["content2"];
-        const float y = scroll->inner().size().h - row * (static_cast<float>(i) + 0.5f);
-        auto* icon =
-            place<Sprite>(scroll->inner(), {kIcon, y}, kByMiddle, "home/ico_basic_" + line["attr_key"].text() + ".png");
+        const float y = inner.size().h - row * (static_cast<float>(i) + 0.5f);
+        auto* icon = place<Sprite>(inner, {kIcon, y}, kByMiddle, "home/ico_basic_" + line["attr_key"].text() + ".png");
         icon->setScale(28 / icon->size().w);
         const auto text = [&](const Value& words, float x, Vec2 point, Colour colour) {
-            return place(scroll->inner(), qvdisplay::newLabel2(words, fontSize18, colour), {x, y}, point);
+            return place(inner, qvdisplay::newLabel2(words, fontSize18, colour), {x, y}, point);
         };
         const Node* title = text(line["title"], kTitle, kByLeft, darkColor);
         fit(*text(line["content"], kValue, kByRight, whiteColor), kValue - kTitle - title->size().w - 4);
-        if (next.present())
-            place<Sprite>(scroll->inner(), {kGain + 10, y}, kByMiddle, "home/arrow_2.png")->setScale(0.8f);
+        if (next.present()) place<Sprite>(inner, {kGain + 10, y}, kByMiddle, "home/arrow_2.png")->setScale(0.8f);
         lines_.push_back(
             {line["attr_key"].text(), text(next, next.present() ? kGain + 26 : kGain, kByLeft, greenColor)});
     }

@@ -13,6 +13,7 @@ namespace qv {
 
 class FaceButton;
 class Label;
+class ScrollView;
 
 inline constexpr int kEquipSlots = 6;
 Value equipmentAt(const Value& hero, int slot);  // an empty place's record where he wears nothing
@@ -33,7 +34,8 @@ public:
 // Lines of `attr_key`, `title`, `content`, and `content2` where it is known what comes next.
 class AttributeBox : public Node {
 public:
-    explicit AttributeBox(const Value& lines);
+    explicit AttributeBox(const Value& lines = {});
+    void show(const Value& lines);                           // in place of the old ones
     void showGain(std::string_view attribute, double gain);  // beside its value; nothing for 0
 
 private:
@@ -42,6 +44,7 @@ private:
         Label* gain = nullptr;
     };
     std::vector<Line> lines_;
+    ScrollView* scroll_ = nullptr;
 };
 
 // What goes into the next star: `props`, some of which the player has to choose, and `info`, which names them.
