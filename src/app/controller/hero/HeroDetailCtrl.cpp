@@ -17,24 +17,27 @@ namespace qv {
 
 using namespace gameSys;
 
-HeroDetailCtrl::HeroDetailCtrl(const Value& hero) {
+HeroDetailCtrl::HeroDetailCtrl(const Value& hero, std::function<void()> closed) {
     setSize(kHeroHalf);
     onTouch({.began = [this](const Touch& touch) { return screenBox().contains(touch.at); }});
-    window_ = createWindow1(*this, kHeroHalf, {.callback = [this] { remove(); }}).content;
+    window_ = createWindow1(*this, kHeroHalf, {.callback = [this, closed] {
+                  remove();
+                  if (closed) closed();
+              }}).content;
     ask(*this, serverApi::cardinfo, Value{{"type", hero["type"]}, {"bid", hero["bid"]}},
         [this](const Value& data) { createHeroDataView(data["card_info"]); });
 }
 
 void HeroDetailCtrl::createHeroDataView(const Value& card) {
-    constexpr float kFace = 20, kInset = 8;
+    constexpr float kFace = 20, kInset = 5;
     if (!card.present()) return;
     auto face = std::make_unique<FaceButton>(card);
     const Size size = face->size();
     const float texts = kFace + size.w + 10;
     auto head = std::make_unique<Node>();
-    head->setSize({kHeroHalf.w, size.h + 20});
+    head->setSize({kHeroHalf.w, size.w + 5});
     const float middle = head->size().h / 2;
-    place(*head, std::move(face), {kFace, middle}, kByLeft);
+    place(*head, std::move(face), {kFace, 0}, kByBottomLeft);
     fit(*place(
             *head, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], fontSize24),
             {texts, middle + 16}, kByLeft),

@@ -1,6 +1,8 @@
 // Everything the server has to tell about one hero, over the left half of his training pop-up.
 #pragma once
 
+#include <functional>
+
 #include "base/Value.h"
 #include "engine/Node.h"
 
@@ -8,7 +10,7 @@ namespace qv {
 
 class HeroDetailCtrl : public Node {
 public:
-    explicit HeroDetailCtrl(const Value& hero);
+    explicit HeroDetailCtrl(const Value& hero, std::function<void()> closed = {});
 
 private:
     void createHeroDataView(const Value& card);

@@ -19,7 +19,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr float kEdge = 12, kGap = 5;
+constexpr float kEdge = 10, kGap = 5;
 enum Kind { kRows = 1, kText, kGrid = 4, kEntries };
 
 std::unique_ptr<Node> indented(float width, std::unique_ptr<Node> part) {
@@ -101,6 +101,7 @@ std::unique_ptr<Node> createBody(const Value& section, float width, const std::s
                 std::make_unique<TextRows>(
                     data, width - 2 * kEdge,
                     TextRowsLook{
+                        .udPadding = 0,
                         .titleColor = darkColor,
                         .contentColor = whiteColor,
                         .titleOutline = 2,
@@ -110,8 +111,10 @@ std::unique_ptr<Node> createBody(const Value& section, float width, const std::s
             break;
         case kText:
             column.add(
-                rich(section["content"].present() ? section["content"] : data, width - 2 * kEdge, darkColor),
-                AlignX::Middle, kGap);
+                indented(
+                    width,
+                    rich(section["content"].present() ? section["content"] : data, width - 2 * kEdge, darkColor)),
+                AlignX::Left, kGap);
             break;
         case kGrid:
             addFaces(column, data, 66, 4, setTitle.empty());
@@ -135,15 +138,16 @@ std::unique_ptr<Node> createBody(const Value& section, float width, const std::s
 }
 
 std::unique_ptr<Node> createHeadline(const Value& title, float width) {
-    constexpr float kHeight = 40;
+    constexpr float kHeight = 40, kFromEdge = 19;
     auto band = std::make_unique<Node>();
     band->setSize({width, kHeight});
     Node* words = place(*band, text(title, darkColor), {width / 2, kHeight / 2});
     fit(*words, width - 40);
-    const float room = std::max(0.f, (width - words->size().w) / 2 - 18);
+    const float room = std::max(0.f, (width - words->size().w) / 2 - kFromEdge - 10);
     for (const bool right : {false, true}) {
-        auto* line =
-            place<Sprite>(*band, {right ? width - 8 : 8, kHeight / 2}, right ? kByRight : kByLeft, "home/di_line.png");
+        auto* line = place<Sprite>(
+            *band, {right ? width - kFromEdge : kFromEdge, kHeight / 2}, right ? kByRight : kByLeft,
+            "home/di_line.png");
         line->setFlip(!right, false);
         line->setScale(std::min(1.f, room / line->size().w), 1);
     }
