@@ -57,19 +57,19 @@ void PostCard::addHead(const Value& post) {
             kSize.w - kTexts - 8);
     };
     text(office["name"], fontSize20, yellowColor2, 26);
-    text(office["content"].at(0), fontSize14, post["reach"].is(kHeld) ? greenColor : grayColor, 50);
+    text(office["content"].at(0), fontSize12, post["reach"].is(kHeld) ? greenColor : grayColor, 50);
 }
 
 void PostCard::addHolder(const Value& post, Callback<> choose) {
     auto face = std::make_unique<FaceButton>(post, FaceOptions{.callback = [choose] { choose(); }, .noTips = true});
     face->setScale(0.8f);
-    place(*this, std::move(face), {kMiddle, kBody + 10});
-    place(*this, heroPlate(post), {kMiddle, kBody - 46})->setScale(0.8f);
+    place(*this, std::move(face), {kMiddle, kBody + 22});
+    place(*this, heroPlate(post), {kMiddle, kBody - 34})->setScale(0.8f);
 }
 
 void PostCard::addSkills(const Value& post) {
-    constexpr Size kStrip{kSize.w - 20, 42};
-    addSkillFaces(*place(*this, qvdisplay::createScale9Back2(kStrip), {kMiddle, 8}, kByBottom), post, 38);
+    constexpr Size kStrip{kSize.w - 20, 53};
+    addSkillFaces(*place(*this, qvdisplay::createScale9Back2(kStrip), {kMiddle, 6}, kByBottom), post, 47);
 }
 
 }  // namespace qv

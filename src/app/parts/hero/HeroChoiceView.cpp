@@ -91,7 +91,7 @@ void HeroChoiceView::addSkills() {
     const float bottom = kSkills - kSkillsHeight / 2;
     addSkillFaces(
         *place(*this, qvdisplay::createScale9Back2({kView.w, kSkillsHeight}), {kMiddle, bottom}, kByBottom), hero_,
-        kView.w / kPlaces - 4, purposeOf(hero_) == kForPost);
+        kView.w / kPlaces - 5, purposeOf(hero_) == kForPost);
 }
 
 void HeroChoiceView::addArmyTypes() {

@@ -54,7 +54,7 @@ void addStars(Node& card, int stars) {
 std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
     auto card = std::make_unique<Node>();
     card->setSize(kCard);
-    place(*card, qvdisplay::createScale9Back4(kCard), {kCard.w / 2, kCard.h / 2});
+    place(*card, qvdisplay::create9Png("home/shop_back.png", {8, 8}, kCard), {kCard.w / 2, kCard.h / 2});
     auto* window = place<Clip>(*card, {3, 3}, kByBottomLeft, Size{kText, kCard.h - 6});
     place<UnitFigure>(*window, {53, -20}, kByBottom, Unit::Hero, hero, UnitOptions{.scale = 0.4f});
     place(*card, qvdisplay::createLvLabelAtals(hero["level"]), {10, kCard.h - 16}, kByLeft);
@@ -71,6 +71,8 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
             *card, qvdisplay::newLabel2(line["title"], gameSys::fontSize14, gameSys::darkColor), {kText, y}, kByLeft);
         fit(*place(*card, qvdisplay::newLabel2(line["content"], gameSys::fontSize14), {end, y}, kByRight),
             end - kText - title->size().w - 4);
+        auto* rule = place<Sprite>(*card, {kText, y - 12}, kByLeft, "home/line0-6.png");
+        rule->setSize({title->size().w, rule->size().h});
     }
     addGear(*card, hero["equip"]);
 

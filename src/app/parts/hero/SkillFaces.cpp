@@ -12,7 +12,7 @@
 namespace qv {
 
 void addSkillFaces(Node& strip, const Value& record, float most, bool judges) {
-    constexpr float kEdge = 6, kGap = 4;
+    constexpr float kEdge = 6, kGap = 5;
     const Size room = strip.size();
     const Value skills = record["skill_info"];
     if (skills.size() == 0) {
