@@ -7,6 +7,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
 #include "engine/Sprite.h"
+#include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Veil.h"
@@ -95,7 +96,8 @@ void SkillBookCtrl::addBook(Node& cell, std::size_t number) {
     place(*card, books_.face(number), {kCard.w / 2, kCard.h / 2});
     auto below = books_.rest(number);
     if (!below) below = qvdisplay::newRichText({}, book["status"].text(), {.size = fontSize18});
-    fit(*place(*card, std::move(below), {kCard.w / 2, 24}), kCard.w - 20);
+    place(*card, qvdisplay::createScale9Back2({kCard.w - 16, 32}), {kCard.w / 2, 24});
+    fit(*place(*card, std::move(below), {kCard.w / 2, 24}), kCard.w - 24);
 }
 
 // One book -----------------------------------------------------------------------------------------------------------
@@ -111,7 +113,7 @@ void SkillBookCtrl::openBook(std::size_t number) {
     Node* layer = add<Node>();
     layer->setSize(size());
     layer->setZ(200);
-    addVeil(*layer);
+    addVeil(*layer, 0);
     place<SkillBookView>(
         *layer, {size().w / 2, size().h / 2}, kByMiddle, books_.record(number),
         SkillBookCalls{
