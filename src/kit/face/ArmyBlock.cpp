@@ -26,7 +26,7 @@ ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) 
     }
     const Value form = army["form"];
     const double heroWidth = led || !options_.enemy ? 0 : fight::kArmyWidth - fight::kSoldiersWidth;
-    const int rows = form["row"].integer(), cols = form["col"].integer();
+    const int rows = form["row"].integer(5), cols = form["col"].integer(4);
     const auto places = fight::soldierPlaces(side, army["num"].integer(), rows, cols);
     const double aside = options_.middle && !places.empty() ? middleOf(places) - *options_.middle : 0;
     for (const fight::Point place : places) {

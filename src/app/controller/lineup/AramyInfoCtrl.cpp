@@ -25,8 +25,8 @@ bool isOpen(const Value& group) { return group["open"].num() == 1; }
 
 float heightOf(const Value& group) {
     if (!isOpen(group)) return kHeader;
-    if (const std::size_t kinds = group["content"].size(); kinds > 0)
-        return kHeader + kPair * static_cast<float>((kinds + 1) / 2);
+    if (const Value kinds = group["content"]; kinds.present())
+        return kHeader + kPair * static_cast<float>((kinds.size() + 1) / 2);
     return kHeader + (group["info"].present() ? kNote : 0);
 }
 
@@ -43,7 +43,7 @@ void addKind(Node& cell, Vec2 middle, const Value& entry) {
     const Value kind = entry["face"];
     auto* face = place<FaceButton>(*box, {2 + kFace / 2, kBox.h / 2}, kByMiddle, kind);
     face->setNumVisibleMethod(false);
-    face->setScale((kFace - 4) / std::max(1.0f, face->size().h));
+    face->setScale(kFace / std::max(1.0f, face->size().h));
     const auto text = [box](std::unique_ptr<Node> words, float y) {
         fit(*place(*box, std::move(words), {kText, y}, kByLeft), kBox.w - kText - 8);
     };
@@ -122,7 +122,7 @@ void AramyInfoCtrl::fill(Node& cell, Value group) {
             }});
     if (!isOpen(group)) return;
     const Value kinds = group["content"];
-    if (kinds.size() == 0)
+    if (!kinds.present())
         place(
             cell, qvdisplay::newLabel2(group["info"], gameSys::fontSize18, gameSys::darkColor),
             {size.w / 2, size.h - kHeader - kNote / 2});

@@ -160,7 +160,7 @@ void FormationCell::sendSoldiersOff() {
     constexpr double kFlash = 0.3, kFrames = 8;
     for (const auto& figure : army_->children())
         if (figure.get() != army_->hero())
-            place<Sprite>(*figure, {figure->size().w / 2, 0}, kByBottom, "")
+            place<Sprite>(*figure, {figure->size().w / 2 - 5, 0}, kByBottom, "")
                 ->run(playFrames("animation/off_line.plist", kFlash / kFrames));
     std::unique_ptr<Node> leaving = army_->detach();
     show(record_);

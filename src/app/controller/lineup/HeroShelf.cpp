@@ -32,7 +32,7 @@ HeroShelf::HeroShelf() {
                     .fill = [this](Node& cell, std::size_t row) { fill(cell, heroes_.at(row)); },
                     .way = Way::Horizontal});
     for (const int side : {-1, 1}) {
-        constexpr float kAway = 28;
+        constexpr float kAway = 30.5f;
         auto* arrow = add<qvButton>(
             Vec2{side < 0 ? -kAway : kShelf.w + kAway, kShelf.h / 2},
             ButtonOptions{.normalPath = "home/btn_nextpage.png", .quick = true, .clickCallback = [this, side] {

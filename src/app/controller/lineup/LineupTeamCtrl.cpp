@@ -55,7 +55,7 @@ LineupTeamCtrl::LineupTeamCtrl(const Value& arguments)
 void LineupTeamCtrl::addFormation() {
     const Size view = Stage::get().view();
     add(formationGround(view));
-    formation_ = place<FormationView>(*this, {view.w / 2, 340 + (view.h - 640) / 4}, kByMiddle, Formation::Page);
+    formation_ = place<FormationView>(*this, {view.w / 2, view.h / 2}, kByMiddle, Formation::Page);
     formation_->setVisible(false);
     formation_->tapped = [this](int cell) { tapCell(cell); };
     formation_->exchanged = [this](int from, int onto) { exchange(from, onto); };
@@ -64,7 +64,7 @@ void LineupTeamCtrl::addFormation() {
     attack_ = place<AttackPlate>(*this, {view.w / 2, view.h - 40}, kByMiddle);
     attack_->setVisible(false);
 
-    shelf_ = place<HeroShelf>(*this, {view.w / 2, 12}, kByBottom);
+    shelf_ = place<HeroShelf>(*this, {view.w / 2, 0}, kByBottom);
     shelf_->setZ(10);
     shelf_->setVisible(false);
     shelf_->carried = [this](Vec2 finger) { formation_->offer(finger, guidedCell()); };

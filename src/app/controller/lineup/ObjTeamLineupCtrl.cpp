@@ -28,9 +28,9 @@ constexpr Size kWindow{860, 520}, kHead{840, 110}, kBoard{840, 386};
 ObjTeamLineupCtrl::ObjTeamLineupCtrl(const Value& rival)
     : PopCtrl("ObjTeamLineupCtrl", {.size = kWindow}),
       canFight_(rival["fight"].num() == 1),
-      content_(setBackGroundType(2, {.title = I18N("阵容详情")}).content),
-      head_(place(*content_, qvdisplay::createScale9Back2(kHead), {kWindow.w / 2, kWindow.h - 10}, kByTop)),
-      board_(place(*content_, formationGround(kBoard), {kWindow.w / 2, 10}, kByBottom)) {
+      content_(setBackGroundType(2, {.title = I18N("阵容详情"), .inner = 3}).content),
+      head_(place(*content_, qvdisplay::createScale9Back2(kHead), {kWindow.w / 2, kWindow.h + 3}, kByTop)),
+      board_(place(*content_, formationGround(kBoard), {kWindow.w / 2, 23}, kByBottom)) {
     ask(serverApi::arena_team, {{"id", rival["id"]}, {"uid", rival["uid"]}}, [this](const Value& data) {
         showLord(data);
         showTeam(data);
