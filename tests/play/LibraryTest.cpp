@@ -35,7 +35,7 @@ TEST_CASE("a spell is used once for two quick taps, and can be used again when i
     player.net().latency = 1.5;  // longer than from one look at the clock to the next
     player.wait(15);
     player.tap("工匠的晨祷");
-    CHECK(player.sees("魔法书说明"));
+    CHECK(player.sees("魔书说明"));
     CHECK_FALSE(player.sees("冷却状态中"));
 }
 
@@ -51,7 +51,7 @@ TEST_CASE("the list of what helps a lord leads to his spells") {
     player.tap("前 往");
     player.wait(1);
     player.tap("工匠的晨祷");
-    CHECK(player.sees("魔法书说明"));
+    CHECK(player.sees("魔书说明"));
 }
 
 TEST_CASE("the task of the library leads to a book that can be used") {

@@ -143,11 +143,11 @@ TEST_CASE("a spell is cast over the map, once; a tap beside the books ends them"
     Scout player;
     player.tap("home_btn_43");
     player.tap("skillbook_bg_0");
-    CHECK(player.sees("魔法书说明"));
+    CHECK(player.sees("魔书说明"));
     player.tap("启 用");
     CHECK_FALSE(player.sees("启用"));
     player.tap("btn_close");
-    CHECK_FALSE(player.sees("魔法书说明"));
+    CHECK_FALSE(player.sees("魔书说明"));
     player.tap(Vec2{40, 320});
     CHECK(isTop("WorldCtrl"));
 }
