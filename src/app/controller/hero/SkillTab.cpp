@@ -201,7 +201,8 @@ void SkillTab::addTraining(const Value& data) {
         place(*right(), std::move(message), {kMiddle, 80});
     } else if (status.is(kPossible)) {
         place<CostLine>(
-            *right(), {kMiddle, 112}, kByMiddle, "home/ico_xls_1.png", data["have_item_num"], data["need_item_num"]);
+            *right(), {kMiddle, 112}, kByMiddle, "home/ico_xls_1.png", data["have_item_num"].text(),
+            data["need_item_num"].text());
         right()->add<qvButton>(
             Vec2{kMiddle, 54},
             ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("修炼"), .clickCallback = [this] {
