@@ -65,6 +65,7 @@ Picture field(const Order& order) {
     if (!soil.empty()) grade(ground, soilOf(soil));
     if (order.num("dust"))
         haze(ground, order.num("dust"), static_cast<std::uint32_t>(std::stoul(order.text("earth"), nullptr, 16)));
+    if (ground.h < kHeight - horizon) ground = fit(ground, kWidth, kHeight - horizon);
     over(out, ground, 0, horizon);
     flood(out, order.how["water"], order.colour("tone", 0x5E92A8), seed);
 

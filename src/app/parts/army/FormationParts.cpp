@@ -11,14 +11,13 @@
 
 namespace qv {
 
-// Less of the sky shows where there is less room.
 std::unique_ptr<Node> formationGround(Size size) {
     constexpr Size kPainted{1400, 936};
     auto ground = std::make_unique<Clip>(size);
     const float scale = std::max(size.w / kPainted.w, size.h / kPainted.h);
     for (const int half : {0, 1}) {
         auto* picture = place<Sprite>(
-            *ground, {size.w / 2, 0}, Vec2{half == 0 ? 1.0f : 0.0f, 0},
+            *ground, {size.w / 2, size.h}, Vec2{half == 0 ? 1.0f : 0.0f, 1},
             "fight/background/buzhen_1_" + std::to_string(half) + ".png");
         picture->setScale(scale);
     }
