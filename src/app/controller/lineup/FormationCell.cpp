@@ -136,6 +136,9 @@ bool FormationCell::takesDrop(Vec2 screen) const {
     return kind() != CellKind::Locked && Rect{0, 0, kSlab.w + kHeroSide, kSlab.h}.contains(fromScreen(screen));
 }
 
+// A page counts whom it can draw, a board whom it can name.
+bool FormationCell::exchanges() const { return kind() == CellKind::Hero && record_[onPage_ ? "ico" : "cid"].present(); }
+
 void FormationCell::setLight(Light light) {
     yellow_->setVisible(light == Light::Touched);
     green_->setVisible(

@@ -28,6 +28,7 @@ public:
     bool onSlab(Vec2 screen) const { return slab_->screenBox().contains(screen); }
     bool inReach(Vec2 screen) const;
     bool takesDrop(Vec2 screen) const;  // of a hero who comes from elsewhere
+    bool exchanges() const;             // with a hero from another cell
 
     enum class Light { Usual, Touched, Offered };  // usual: heroes without soldiers stand on a lit slab
     void setLight(Light);

@@ -53,10 +53,11 @@ void FormationView::show(const Value& cells) {
 }
 
 // The cell under the finger goes before those that only reach as far.
-int FormationView::heroAt(Vec2 screen, int except) const {
+int FormationView::heroAt(Vec2 screen, int from) const {
     const auto find = [&](bool (FormationCell::*holds)(Vec2) const) {
         for (int number = 1; number <= kTeamCells; ++number)
-            if (number != except && cell(number).kind() == CellKind::Hero && (cell(number).*holds)(screen))
+            if (number != from && cell(number).kind() == CellKind::Hero && (from == 0 || cell(number).exchanges()) &&
+                (cell(number).*holds)(screen))
                 return number;
         return 0;
     };
@@ -66,7 +67,7 @@ int FormationView::heroAt(Vec2 screen, int except) const {
 
 bool FormationView::began(const Touch& touch) {
     if (held_ != 0 || target_ != 0 || (!tapped && !exchanged)) return false;
-    held_ = heroAt(touch.at, 0);
+    held_ = heroAt(touch.at);
     if (held_ == 0) return false;
     finger_ = touch.finger;
     dragging_ = false;
@@ -114,7 +115,7 @@ void FormationView::onExit() {
 
 void FormationView::setOthers(FormationCell::Light light) {
     for (int number = 1; number <= kTeamCells; ++number)
-        if (number != held_ && cell(number).kind() == CellKind::Hero) cell(number).setLight(light);
+        if (number != held_ && cell(number).exchanges()) cell(number).setLight(light);
 }
 
 void FormationView::setTarget(int number) {

@@ -32,7 +32,7 @@ public:
     void onExit() override;
 
 private:
-    int heroAt(Vec2 screen, int except) const;  // his cell; 0: nobody
+    int heroAt(Vec2 screen, int from = 0) const;  // his cell, to exchange with that one; 0: nobody
     bool began(const Touch&);
     void moved(const Touch&);
     void ended(const Touch&, bool counts);
