@@ -127,9 +127,12 @@ const LessonStep kSteps[] = {
     {"LineupTeamCtrl",
      kSoldiersJoin,
      FightLineupTeamCtrl_SaveTeam_ID,
-     {.after = FightLineupTeamCtrl_MaxAtk_ID, .text = "content4", .stays = true}},
-    {"LineupTeamCtrl", kSoldiersJoin, FightLineupTeamCtrl_MaxAtk_ID, {.after = kWanted, .text = "content3"}},
-    {"LineupTeamCtrl", kSoldiersJoin, kWanted, {.text = "content2"}},
+     {.after = FightLineupTeamCtrl_MaxAtk_ID, .text = "content4", .textWidth = 170, .stays = true}},
+    {"LineupTeamCtrl",
+     kSoldiersJoin,
+     FightLineupTeamCtrl_MaxAtk_ID,
+     {.after = kWanted, .text = "content3", .textWidth = 260}},
+    {"LineupTeamCtrl", kSoldiersJoin, kWanted, {.text = "content2", .textWidth = 160}},
     {"LineupSoldierCtrl", kSoldiersJoin, kDoIt},
 
     // a new hero has been dragged to his place
@@ -142,8 +145,8 @@ const LessonStep kSteps[] = {
     {"LineupTeamCtrl", kHeroJoins, kDoIt, {.stays = true}},
 
     // heroes: a new one, a higher level
-    {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .stays = true}},
-    {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3"}},
+    {"RecruitHeroCtrl", kNewHero, kWanted, {.text = "content4", .textWidth = 235, .stays = true}},
+    {"RecruitHeroCtrl", kNewHero, kRefresh, {.after = kLookAt, .text = "content3", .textWidth = 120}},
     {"RecruitHeroCtrl", kNewHero, kLookAt, {.text = "content2", .textWidth = 350, .explains = true}},
     {"RecruitHeroCtrl", kHeroJoins, kWayBack, {.story = "content1"}},
     {"HeroListCtrl", kHigherLevel, kWayBack, {.only = isDone<kHigherLevel>, .free = true}},
