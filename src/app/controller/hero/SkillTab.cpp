@@ -47,7 +47,7 @@ std::unique_ptr<FaceButton> smallFace(const Value& record) {
 std::unique_ptr<Node> createSkill(const Value& caption, const Value& skill, float width) {
     constexpr float kIcon = 60, kTexts = 122;
     auto info = qvdisplay::newLabel2(skill["info"], fontSize18);
-    info->setBox({width - kTexts - 6, 0});
+    info->setBox({width - kTexts - 12, 0});
     auto made = row(width, std::max(54.f, 28 + info->size().h));
     const float top = made->size().h;
     place(*made, qvdisplay::newLabel2(caption, fontSize18, darkColor), {8, top - 25}, kByLeft);
@@ -116,7 +116,7 @@ void SkillTab::addHero() {
     place<UnitFigure>(half, {middle, kGround + 14}, kByBottom, Unit::Hero, hero_, UnitOptions{.scale = kFigure});
     place<LevelBadge>(half, {middle + 72, kGround + 46}, kByMiddle, hero_["level"]);
     place(half, heroPlate(hero_), {middle, kHeroHalf.h - 36});
-    box_ = place(half, qvdisplay::createScale9Back2(kBox), {middle, 15}, kByBottom);
+    box_ = place(half, qvdisplay::createScale9Back10(kBox), {middle, 15}, kByBottom);
 }
 
 // Pages -------------------------------------------------------------------------------------------------------------

@@ -71,12 +71,12 @@ HeroStage::HeroStage(const Value& hero, std::function<void()> details) {
 AttributeBox::AttributeBox(const Value& lines) {
     constexpr Size kBox{305, 215};
     setSize(kBox);
-    place(*this, qvdisplay::createScale9Back2(kBox), {kBox.w / 2, kBox.h / 2});
+    place(*this, qvdisplay::createScale9Back10(kBox), {kBox.w / 2, kBox.h / 2});
     show(lines);
 }
 
 void AttributeBox::show(const Value& lines) {
-    constexpr float kInset = 6, kIcon = 24, kTitle = 46, kValue = 190, kGain = 200;
+    constexpr float kInset = 8, kIcon = 38, kTitle = 60, kValue = 192, kGain = 200;
     constexpr std::size_t kAtOnce = 7;
     const Size room{size().w, size().h - 2 * kInset};
     const float row = room.h / kAtOnce;
