@@ -97,7 +97,7 @@ void AptitudeTab::addTraining(const Value& data) {
     right()->add<qvButton>(
         Vec2{kMiddle, 54},
         ButtonOptions{
-            .normalPath = "home/btn_bz_1.png", .text = I18N("培养"), .clickCallback = [this] {
+            .normalPath = "home/btn_y_1.png", .text = I18N("培养"), .clickCallback = [this] {
                 page_.train(hero_, serverApi::card_add_qty, Value{{"bid", hero_["bid"]}, {"type", 2}}, "hero_data");
             }});
 }
@@ -111,8 +111,8 @@ void AptitudeTab::addChoice() {
             ButtonOptions{
                 .normalPath = picture, .text = I18N(text), .clickCallback = [this, press] { (this->*press)(); }});
     };
-    button(kFoot.w * 0.3f, "home/btn_bz_1.png", "取消", &AptitudeTab::takeBack);
-    button(kFoot.w * 0.7f, "home/btn_bz_2.png", "确认", &AptitudeTab::confirm);
+    button(kFoot.w * 0.3f, "home/btn_y_1.png", "取消", &AptitudeTab::takeBack);
+    button(kFoot.w * 0.7f, "home/btn_y_2.png", "确认", &AptitudeTab::confirm);
 }
 
 // Free points -------------------------------------------------------------------------------------------------------
