@@ -211,4 +211,7 @@ TEST_CASE("pages are added in order; answers to an earlier question change nothi
     list.remove("4");
     list.merge(Value::parse(R"([{"id":1,"num":0},{"id":3,"num":2},{"id":7,"num":1},{"id":8}])").value());
     CHECK(list.items().json() == R"([{"id":3,"num":2},{"id":7,"num":1},{"id":8}])");
+    list.replace(Value::parse(R"({"id":8,"type":3,"num":1})").value());
+    list.merge(Value::parse(R"([{"id":8,"type":4,"num":0}])").value());  // the number of a thing of another kind
+    CHECK(list.items().size() == 3);
 }

@@ -85,8 +85,7 @@ Value gearRecord(const Value& piece) {
         {"ico", piece["cid"]},
         {"equip_type", slotOf(piece)},
         {"name", kind.at(1)},
-        {"sort", kind.at(2)},
-        {"num", 1},
+        {"sort", kind.at(2)},  // and no `num`: no two are alike
         {"level", piece["level"]},
         {"level_max", kMostGearLevel},
         {"star", piece["star"]},

@@ -159,7 +159,7 @@ const LessonStep kSteps[] = {
     // equipment: combined from a blueprint, forged, worn, strengthened
     {"BagContentCtrl", kBlueprint, kWanted},
     {"BagContentCtrl", kBlueprint, kTab, {.stays = true}},
-    {"BagContentCtrl", kBlueprint, BagContentCtrl_HCBT_ID, {.text = "content2", .stays = true}},
+    {"BagContentCtrl", kBlueprint, kDoIt, {.text = "content2", .stays = true}},
     {"BagContentCtrl", kForging, kWanted, {.text = "content2"}},
     {"BagContentCtrl", kForging, kDoIt},
     {"BlackSmithCtrl", kForging, kQueue, {.only = forges, .text = "content4"}},

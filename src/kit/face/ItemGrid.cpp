@@ -101,7 +101,7 @@ void ItemGrid::addItem(Node& cell, std::size_t number, Vec2 middle) {
     };
     auto* face = cell.add<FaceButton>(record, std::move(look));
     face->setName(std::to_string(number));
-    if (!options_.counts || record["num"].is(1)) face->setNumVisibleMethod(false);
+    if (!options_.counts) face->setNumVisibleMethod(false);
     face->setScale(kPlace / face->size().w);
     face->setAnchor({0.5f, 0.5f});
     face->setPosition(middle);

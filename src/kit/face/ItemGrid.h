@@ -12,7 +12,7 @@ namespace qv {
 struct ItemGridOptions {
     int columns = 5;
     float height = 97;                             // of a row
-    bool counts = true;                            // shows how many there are of each, from two on
+    bool counts = true;                            // shows how many there are of each
     Callback<std::size_t, const Value&> tapped{};  // also makes that one the chosen one
     std::function<bool(const Value&record)> checked{}, dotted{};
     std::function<void()> lastShown{};  // time for the next page

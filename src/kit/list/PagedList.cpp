@@ -66,14 +66,16 @@ void PagedList::remove(const Value& id) {
     if (!waits_ && page_ > 0 && page_ < pages_) --page_;
 }
 
+// A thing of another kind may have the same number.
 void PagedList::merge(const Value& changed) {
     for (const Value& record : changed.rows()) {
-        const bool isListed = find(record[id_]) >= 0;
-        if (record["num"].num(isListed ? 0 : 1) <= 0)
-            remove(record[id_]);
-        else if (isListed)
-            replace(record);
-        else
+        const int at = find(record[id_]);
+        const Value type = record["type"];
+        const bool isListed = at >= 0 && (!type.present() || items_.at(at)["type"].sameText(type));
+        const bool isLeft = record["num"].num(isListed ? 0 : 1) > 0;
+        if (isListed)
+            isLeft ? replace(record) : remove(record[id_]);
+        else if (isLeft)
             items_.push(record);
     }
 }

@@ -50,6 +50,7 @@ Value list(Call& call, std::string_view functions) {
     std::vector<Value> rows;
     for (const Value& relic : unworn(call.lord, call.parm["equip_type"].integer())) {
         rows.push_back(relicRecord(relic));
+        rows.back().erase("num");  // no two are alike
         rows.back().set("func", std::string(functions));
         if (functions == kSells) rows.back().set("tips", "点头像，在“神器”页佩戴");
     }

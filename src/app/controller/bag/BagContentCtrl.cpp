@@ -6,7 +6,6 @@
 #include "app/guide/Guide.h"
 #include "app/parts/items/ItemPanel.h"
 #include "constant/gameSys.h"
-#include "constant/taskSys.h"
 #include "engine/Sprite.h"
 #include "kit/Place.h"
 #include "kit/face/ItemGrid.h"
@@ -95,7 +94,8 @@ void BagContentCtrl::load(int page) {
     parm.set("page", page);
     const int ticket = things_.ticket();
     const auto come = [this, ticket](const Value& data) {
-        if (things_.accept(ticket, data)) accept(data);
+        const Value shown = lookedAt();
+        if (things_.accept(ticket, data)) accept(data, shown);
     };
     const auto failed = [this, ticket] {
         things_.failed(ticket);
@@ -104,10 +104,16 @@ void BagContentCtrl::load(int page) {
     ask(api_, parm, come, failed);
 }
 
-void BagContentCtrl::accept(const Value& data) {
+void BagContentCtrl::accept(const Value& data, const Value& shown) {
     message_ = data[data["msg"].present() ? "msg" : "info"].text();
-    if (things_.page() > 1) return grid_->refresh(things_.items());  // what is looked at stays as it is
-    refresh(0);
+    if (things_.page() <= 1) return refresh(0);
+    grid_->refresh(things_.items());
+    if (!lookedAt().same(shown)) showChosen();  // this page tells it anew; else what is looked at stays as it is
+}
+
+Value BagContentCtrl::lookedAt() const {
+    const Value things = things_.items();
+    return things.at(placeOf(things, chosen_, 0));
 }
 
 void BagContentCtrl::refresh(std::size_t otherwise) {
@@ -141,23 +147,20 @@ void BagContentCtrl::replace(int ticket, const Value& record) {
 void BagContentCtrl::showChosen() {
     constexpr float kWrap = 250;
     detail_->removeChildren();
-    const Value things = things_.items();
-    if (things.size() == 0) {
+    if (things_.items().size() == 0) {
         auto text = qvdisplay::newLabel2(message_, gameSys::fontSize18, gameSys::darkColor);
         text->setBox({kWrap, 0}, AlignX::Middle);
         place(*detail_, std::move(text), {ItemPanel::kSize.w / 2, ItemPanel::kSize.h / 2});
         return;
     }
-    if (auto panel = createItemPanel(*this, things.at(placeOf(things, chosen_, 0))))
-        panel_ = Weak(detail_->add(std::move(panel)));
+    if (auto panel = createItemPanel(*this, lookedAt())) panel_ = Weak(detail_->add(std::move(panel)));
 }
 
 Node* BagContentCtrl::getTaskButton(int step, const Value& task) {
     if (!grid_) return nullptr;
     const Value things = things_.items(), wanted = task["card_id"];
-    const bool isChosen = !wanted.present() || things.at(placeOf(things, chosen_, 0))["cid"].sameText(wanted);
-    if (step == kDoIt || step == taskSys::BagContentCtrl_HCBT_ID)
-        return panel_ && isChosen ? panel_.get()->mainButton() : nullptr;
+    const bool isChosen = !wanted.present() || lookedAt()["cid"].sameText(wanted);
+    if (step == kDoIt) return panel_ && isChosen ? panel_.get()->mainButton() : nullptr;
     if (step != kWanted) return BaseCtrl::getTaskButton(step, task);
     const std::size_t place = placeOf(things, wanted, things.size(), "cid");
     if (isChosen || place == things.size()) return nullptr;

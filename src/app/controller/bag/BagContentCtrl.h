@@ -39,7 +39,8 @@ protected:
 
 private:
     void load(int page);
-    void accept(const Value& data);
+    void accept(const Value& data, const Value& shown);
+    Value lookedAt() const;
     void refresh(std::size_t otherwise);  // the chosen thing stays it, or else that one
     void showChosen();
 
