@@ -44,10 +44,10 @@ std::unique_ptr<Node> createProduct(const Value& lines) {
 std::unique_ptr<Node> createArtifact(const Value& item) {
     constexpr float kEdge = 14;
     Column column(kWidth);
-    column.add(qvdisplay::newLabel2(I18N("附加属性"), fontSize18, darkColor), AlignX::Middle, 10);
-    column.skip(6);
     for (const char* part : {"base", "other_base"}) {
         if (item[part].size() == 0) continue;
+        column.add(qvdisplay::newLabel2(I18N("附加属性"), fontSize18, darkColor), AlignX::Middle, 10);
+        column.skip(6);
         column.add(
             std::make_unique<TextRows>(
                 item[part], kWidth - 2 * kEdge,
@@ -60,7 +60,7 @@ std::unique_ptr<Node> createArtifact(const Value& item) {
             AlignX::Middle);
     }
     if (const Value gems = item["stone_list"]; gems.size() > 0) {  // written in ink
-        auto lines = createThingSections(Value{{"stone_list", gems}}, kWidth);
+        auto lines = createThingSections(Value{{"stone_list", gems}}, kWidth, GemLines::Gems);
         auto paper = qvdisplay::createScale9Back5(lines->size());
         place(*paper, std::move(lines), {}, kByBottomLeft);
         column.add(std::move(paper));
@@ -83,16 +83,17 @@ std::unique_ptr<Node> createHeroLines(const Value& hero) {
     return column.finish();
 }
 
-std::unique_ptr<Node> createContent(ItemLook::Body body, const Value& item) {
-    switch (body) {
+std::unique_ptr<Node> createContent(const ItemLook& look, const Value& item) {
+    switch (look.body) {
         case ItemLook::Body::Tips:
             return createDescription(item["tips"]);
         case ItemLook::Body::Description:
             return createDescription(item["desc"]);
         case ItemLook::Body::Equipment:
-            return createThingSections(item, kWidth);
+            return createThingSections(
+                item, kWidth, look.line == ItemLook::Line::Chosen ? GemLines::Places : GemLines::SetPlaces);
         case ItemLook::Body::HerosEquipment:
-            return createThingSections(item, kWidth, LockedGems::Shown);
+            return createThingSections(item, kWidth, GemLines::GemsAndLocked);
         case ItemLook::Body::Gem:
             return createGemSections(item, kWidth);
         case ItemLook::Body::Product:
@@ -112,7 +113,7 @@ ItemPanel::ItemPanel(
     constexpr float kPrice = 40;
     setSize(kSize);
     addHead(look, std::move(share));
-    addBody(look.body, kStrip + (look.price ? kPrice : 0));
+    addBody(look, kStrip + (look.price ? kPrice : 0));
     if (look.price) addPrice(kStrip + kPrice / 2 - 2);
     addButtons(buttons);
 }
@@ -168,15 +169,15 @@ void ItemPanel::addLine(Node& head, const ItemLook& look) {
     rich("main_attr", {kTexts, head.size().h - 78}, kWidth - kTexts - 40);
 }
 
-void ItemPanel::addBody(ItemLook::Body body, float bottom) {
+void ItemPanel::addBody(const ItemLook& look, float bottom) {
     constexpr float kGap = 6, kInset = 8;
     const Size size{kWidth, top_ - bottom - kGap};
     const Vec2 middle{kMiddle, bottom + size.h / 2};
-    if (body == ItemLook::Body::Artifact)
+    if (look.body == ItemLook::Body::Artifact)
         place(*this, qvdisplay::createScale9Back2(size), middle);
     else
         place(*this, qvdisplay::createScale9Back5(size), middle);
-    place(*this, createScroll({kWidth, size.h - 2 * kInset}, createContent(body, item_)), middle);
+    place(*this, createScroll({kWidth, size.h - 2 * kInset}, createContent(look, item_)), middle);
 }
 
 void ItemPanel::addPrice(float y) {

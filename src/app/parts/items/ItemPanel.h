@@ -41,7 +41,7 @@ public:
 private:
     void addHead(const ItemLook&, std::function<void()> share);
     void addLine(Node& head, const ItemLook&);
-    void addBody(ItemLook::Body, float bottom);
+    void addBody(const ItemLook&, float bottom);
     void addPrice(float y);
     void addButtons(const std::vector<ItemButton>&);
 

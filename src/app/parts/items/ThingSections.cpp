@@ -31,8 +31,19 @@ std::unique_ptr<Label> createEffect(const Value& slot) {
     return slot["status"].is(kEmpty) ? ink(I18N("未镶嵌"), kGrey) : ink("");
 }
 
-std::unique_ptr<Node> createGemLine(const Value& slot, float width) {
-    constexpr float kHeight = 35, kFace = 30, kName = kEdge + kFace + 8;
+std::unique_ptr<Label> createName(const Value& slot, GemLines lines) {
+    const Value gem = slot["stone_data"];
+    const bool isSet = slot["status"].num() == 0;
+    if (lines == GemLines::Gems || lines == GemLines::GemsAndLocked)
+        return gem.present() ? ink(gem["name"], inkOfQuality(gem["sort"].integer()))
+                             : ink(slot["status"].is(kLocked) ? slot["title"] : Value(), kGrey);
+    if (!isSet && lines == GemLines::SetPlaces) return ink("");
+    const std::string gain = isSet ? slot["title"].text() + slot["content"].text() : "";
+    return ink(slot["name"].text() + (gain.empty() ? "" : " " + gain), inkOfQuality(slot["sort"].integer()));
+}
+
+std::unique_ptr<Node> createGemLine(const Value& slot, float width, GemLines lines) {
+    constexpr float kHeight = 35, kFace = 30, kName = kEdge + kFace + 8, kColumn = 164;
     auto line = std::make_unique<Node>();
     line->setSize({width, kHeight});
     const Value gem = slot["stone_data"];
@@ -44,29 +55,26 @@ std::unique_ptr<Node> createGemLine(const Value& slot, float width) {
     face->setScale(kFace / face->size().w);
     place(*line, std::move(face), {kEdge, kHeight / 2}, kByLeft);
 
-    const bool open = slot["status"].num() == 0;
-    const std::string own = " " + slot["title"].text() + slot["content"].text();
-    auto name = open ? ink(slot["name"].text() + (own == " " ? "" : own), inkOfQuality(slot["sort"].integer()))
-                     : ink(slot["title"], kGrey);
+    auto name = createName(slot, lines);
     auto effect = createEffect(slot);
-    const float room = width - kName - kEdge, wanted = name->size().w + 12 + effect->size().w;
-    const float scale = std::min(1.f, room / wanted);
+    const float column = std::max(kColumn - kName, name->size().w + 12);
+    const float scale = std::min(1.f, (width - kName - kEdge) / (column + effect->size().w));
     name->setScale(scale);
     effect->setScale(scale);
     place(*line, std::move(name), {kName, kHeight / 2}, kByLeft);
-    place(*line, std::move(effect), {width - kEdge, kHeight / 2}, kByRight);
+    place(*line, std::move(effect), {kName + column * scale, kHeight / 2}, kByLeft);
     return line;
 }
 
-void addGems(Column& column, const Value& slots, LockedGems locked) {
+void addGems(Column& column, const Value& slots, GemLines lines) {
     std::vector<Value> shown;
     for (const char* place : {"1", "2", "3", "4"})
         if (const Value slot = slots[place];
-            slot.present() && (locked == LockedGems::Shown || !slot["status"].is(kLocked)))
+            slot.present() && (lines == GemLines::GemsAndLocked || !slot["status"].is(kLocked)))
             shown.push_back(slot);
     if (shown.empty()) return;
     addSectionTitle(column, I18N("宝石属性"));
-    for (const Value& slot : shown) column.add(createGemLine(slot, column.width()));
+    for (const Value& slot : shown) column.add(createGemLine(slot, column.width(), lines));
 }
 
 }  // namespace
@@ -88,37 +96,40 @@ void addSectionTitle(Column& column, const std::string& title) {
     column.skip(5);
 }
 
-void addSectionLines(Column& column, const std::string& title, const Value& lines, Colour values) {
+void addSectionLines(
+    Column& column, const std::string& title, const Value& lines, Colour values, float from, float gap) {
     if (lines.size() == 0) return;
     addSectionTitle(column, title);
     column.add(
         std::make_unique<TextRows>(
             lines, column.width() - 2 * kEdge,
             TextRowsLook{
+                .lrPadding = gap,
                 .udPadding = 3,
                 .fontSize = fontSize20,
                 .titleColor = kInk,
                 .contentColor = values,
-                .contentPositionX = 110}),
+                .contentPositionX = from}),
         AlignX::Middle);
 }
 
-std::unique_ptr<Node> createThingSections(const Value& thing, float width, LockedGems locked) {
+std::unique_ptr<Node> createThingSections(const Value& thing, float width, GemLines lines) {
     Column column(width);
     addSectionLines(column, I18N("基础属性"), thing["base"], kGreen);
     addSectionLines(column, I18N("附加属性"), thing["other_base"], kBlue);
-    addGems(column, thing["stone_list"], locked);
+    addGems(column, thing["stone_list"], lines);
     return column.finish();
 }
 
 std::unique_ptr<Node> createGemSections(const Value& gem, float width) {
+    constexpr float kGap = 30;
     Column column(width);
-    addSectionLines(column, I18N("基础属性"), gem["base"], kGreen);
+    addSectionLines(column, I18N("基础属性"), gem["base"], kGreen, 0, kGap);
     const Value places = gem["mosaic_desc"];
     Value lines = Value::list();
     for (const Value& text : places["content"].rows())
         lines.push({{"title", lines.size() == 0 ? places["title"].text() : ""}, {"content", text}});
-    addSectionLines(column, I18N("镶嵌位置"), lines, kBlue);
+    addSectionLines(column, I18N("镶嵌位置"), lines, kBlue, ink(places["title"])->size().w + kGap, kGap);
     return column.finish();
 }
 
