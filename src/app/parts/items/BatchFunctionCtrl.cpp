@@ -133,15 +133,12 @@ void BatchFunctionCtrl::addNeed() {
     const std::string picture = needPicture(options_);
     const float scale = options_.from == BatchUse::Time ? 1 : options_.need["type"].present() ? 0.4f : 0.6f;
     const AmountLook look{.fontSize = gameSys::fontSize22, .iconScale = scale};
-    const auto line = [&](float y) {
-        auto* amount = place<AmountLine>(*content_, {kMiddle, y}, kByMiddle, picture, "", look);
-        return amount;
-    };
-    reached_ = line(412);
+    reached_ = place<AmountLine>(*content_, {}, kByLeft, picture, "", look);
+    needed_ = place(*content_, qvdisplay::newLabel2("", look.fontSize), {}, kByLeft);
     auto* rule = content_->add<Sprite>("home/line0_3.png");
     rule->setSize({kBox.w, rule->size().h});
     rule->setPosition({kMiddle, 386});
-    total_ = line(88);
+    total_ = place<AmountLine>(*content_, {kMiddle, 88}, kByMiddle, picture, "", look);
 }
 
 void BatchFunctionCtrl::changed(int count) {
@@ -159,8 +156,7 @@ void BatchFunctionCtrl::showTime(int count) {
     const double whole = options_.need["build_time"].num(), gained = each(item_) * count;
     const double reached = whole - options_.need["finish_time"].num() + gained;
     const bool enough = reached >= whole;
-    reached_->setString(qvdisplay::formatTime(reached) + "/" + qvdisplay::formatTime(whole));
-    reached_->setTextColor(enough ? gameSys::whiteColor : gameSys::redColor);
+    showReached(qvdisplay::formatTime(reached), "/" + qvdisplay::formatTime(whole), enough);
     total_->setString(I18N("总计 ") + qvdisplay::formatTime(gained) + (enough ? I18N(" 已超过需求") : ""));
     total_->setTextColor(enough ? gameSys::redColor : gameSys::whiteColor);
 }
@@ -169,12 +165,22 @@ void BatchFunctionCtrl::showResource(int count) {
     const double need = options_.need["need_num"].num(), have = options_.need["num"].num(),
                  gained = each(item_) * count;
     total_->setVisible(need > 0);
-    if (need <= 0) return reached_->setString(qvdisplay::stringFormatUnit(have));
+    if (need <= 0) return showReached(qvdisplay::stringFormatUnit(have), "", true);
     const bool enough = have + gained >= need;
-    reached_->setString(qvdisplay::stringFormatUnit(have + gained) + "/" + qvdisplay::stringFormatUnit(need));
-    reached_->setTextColor(enough ? gameSys::whiteColor : gameSys::redColor);
+    showReached(qvdisplay::stringFormatUnit(have + gained), "/" + qvdisplay::stringFormatUnit(need), enough);
     total_->setString(I18N("总计 ") + qvdisplay::stringFormatUnit(gained) + (enough ? I18N(" 已超过需求") : ""));
     total_->setTextColor(enough ? gameSys::redColor : gameSys::whiteColor);
+}
+
+void BatchFunctionCtrl::showReached(const std::string& now, const std::string& needed, bool enough) {
+    constexpr float kLine = 412;
+    reached_->setString(now);
+    reached_->setTextColor(enough ? gameSys::whiteColor : gameSys::redColor);
+    needed_->setText(needed);
+    const float end = reached_->size().w - 2 * needed_->style().outline;  // the outlines of neighbours overlap
+    const float left = (kWindow.w - end - needed_->size().w) / 2;
+    reached_->setPosition({left, kLine});
+    needed_->setPosition({left + end, kLine});
 }
 
 Value BatchFunctionCtrl::parameters() const {

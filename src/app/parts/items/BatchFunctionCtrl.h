@@ -37,6 +37,7 @@ private:
     void changed(int count);
     void showTime(int count);
     void showResource(int count);
+    void showReached(const std::string& now, const std::string& needed, bool enough);
     void send();
     Value parameters() const;
 
@@ -45,7 +46,7 @@ private:
     Value item_;
     BatchOptions options_;
     Node* content_ = nullptr;
-    Label *count_ = nullptr, *price_ = nullptr;
+    Label *count_ = nullptr, *price_ = nullptr, *needed_ = nullptr;
     AmountLine *reached_ = nullptr, *total_ = nullptr;
     int number_ = 1;
 };
