@@ -80,25 +80,27 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
     const double owned = item["num"].num();
     const bool buys = owned == 0, several = owned > 1 && item["is_single"].num() == 0;
     const float middle = size.h / 2;
-    const auto button = [&](const char* text, float y, std::function<void()> press) {
+    const auto button = [&](const char* text, float fontSize, float y, std::function<void()> press) {
         return cell.add<qvButton>(
             Vec2{size.w - 86, y}, ButtonOptions{
                                       .look = y < middle ? Look::Quiet : Look::Main,
                                       .text = I18N(text),
-                                      .fontsize = gameSys::fontSize22,
+                                      .fontsize = fontSize,
                                       .swallowTouches = false,
                                       .boxNode = table_,
                                       .clickCallback = std::move(press)});
     };
-    auto* use = button(buys ? "购买使用" : "使 用", several ? middle + 28 : middle, [this, item] { useOne(item); });
+    auto* use = button(
+        buys ? "购买使用" : "使 用", buys ? gameSys::fontSize22 : gameSys::fontSize24, several ? middle + 28 : middle,
+        [this, item] { useOne(item); });
     use->setName("use");
     use->setUsable(!buys || item["money"]["num"].present());
-    if (several) button("批量使用", middle - 28, [this, item] { useMany(item); });
+    if (several) button("批量使用", gameSys::fontSize22, middle - 28, [this, item] { useMany(item); });
     if (buys) {
         place(
             cell,
             createMoneyText(
-                item["money"]["type"], item["money"]["num"], {.fontSize = gameSys::fontSize18, .iconScale = 0.6f}),
+                item["money"]["type"], item["money"]["num"], {.fontSize = gameSys::fontSize18, .iconScale = 0.5f}),
             {size.w - 86, middle - 38});
     }
 }
