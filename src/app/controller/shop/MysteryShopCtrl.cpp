@@ -231,7 +231,6 @@ void MysteryShopCtrl::showRules() {
     constexpr float kLeft = 25, kLineGap = 15;
     Node* layer = openTipLayer(kUI_ZORDER_LOADING_88888);
     if (!layer) return;
-    layer->add<ColourBox>(Colour{6, 9, 14, 130}, size());
     const Window window = createWindow1(*layer, kPanel);
     window.window->setAnchor({0.5f, 0.5f});
     window.window->setPosition({size().w / 2, size().h / 2});
