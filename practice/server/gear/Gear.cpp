@@ -141,4 +141,14 @@ Value gearHints(const Value& lord, const Value& piece) {
     return Value{{"level_up", grows ? 1 : 0}, {"star_up", rises ? 1 : 0}, {"stone", gemHints(lord, piece)}};
 }
 
+Value gearCard(const Value& lord, const Value& piece) {
+    Value card = gearRecord(piece), gems = Value::list();
+    for (const Value& place : entriesOf(card["stone_list"]))
+        if (place["stone_data"].present()) gems.push(place["info"]);
+    Value sections = Value::list({Value{{"title", "基础属性"}, {"type", 1}, {"data", card["base"].copy()}}});
+    if (gems.size() > 0) sections.push({{"title", "宝石属性"}, {"type", 1}, {"data", gems}});
+    card.merge({{"remind", gearHints(lord, piece)}, {"list", sections}});
+    return card;
+}
+
 }  // namespace qv

@@ -30,5 +30,6 @@ int strengtheningPrice(const Value& piece);
 int highestGearLevel(const Value& lord);
 double goldForStar(const Value& piece);
 Value gearHints(const Value& lord, const Value& piece);  // red dots: levels, stars and gems that he could give it now
+Value gearCard(const Value& lord, const Value& piece);   // all that there is to tell
 
 }  // namespace qv

@@ -1,5 +1,4 @@
 // Wearing and strengthening equipment.
-#include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/isPlain.h"
 #include "constant/serverApi/bag.h"
@@ -86,15 +85,7 @@ void withWearer(const Call& call, const Value& piece, Value data) {
         data.set("hero_data", heroCard(call.lord, hero));
 }
 
-Value detail(Call& call, Value piece) {
-    Value card = gearRecord(piece), gems = Value::list();
-    for (const Value& place : entriesOf(card["stone_list"]))
-        if (place["stone_data"].present()) gems.push(place["info"]);
-    Value sections = Value::list({Value{{"title", "基础属性"}, {"type", 1}, {"data", card["base"].copy()}}});
-    if (gems.size() > 0) sections.push({{"title", "宝石属性"}, {"type", 1}, {"data", gems}});
-    card.merge({{"remind", gearHints(call.lord, piece)}, {"list", sections}});
-    return reply({{"card_info", card}, {"type", 1}});
-}
+Value detail(Call& call, Value piece) { return reply({{"card_info", gearCard(call.lord, piece)}, {"type", 1}}); }
 
 Value strengthPanel(const Call& call, const Value& piece) {
     Value card = gearRecord(piece), next = piece.copy(), gains = Value::list();

@@ -18,9 +18,7 @@ namespace {
 constexpr int kLevels = 9;
 
 Value answer(Call& call, const Value& piece) {
-    Value card = gearRecord(piece);
-    card.set("remind", Value{{"stone", gemHints(call.lord, piece)}});
-    Value data = Value{{"card_info", card}};
+    Value data = Value{{"card_info", gearCard(call.lord, piece)}};
     if (const Value hero = findHero(call.lord, piece["on"]); hero.present())
         data.set("hero_data", heroCard(call.lord, hero));
     return reply(data);

@@ -17,12 +17,9 @@ GemView::GemView(EquipFunctionCtrl& page, const Value& card) : EquipView(page) {
     auto* ring = place<Sprite>(*this, kCentre, kByMiddle, "home/g_jn.png");
     ring->setScale(1.7f, 1.5f);
     ring->setOpacity(110);
-    place(
-        *this, qvdisplay::createNicknameLabel(card["sort"].integer(), card["name"], gameSys::fontSize22),
-        {kCentre.x, kFunctionHalf.h - 40});
     place(*this, createPieceOnBack(card), kCentre);
     for (int i = 1; i <= kGemPlaces; ++i) {
-        auto gem = createGemPlace(card, i, Plus::WhereUseful);
+        auto gem = createGemPlace(card, i, GemPlaceIn::Workshop);
         if (!gem)
             gem = std::make_unique<FaceButton>(
                 Value{{"type", faceKind::kStone}, {"status", 2}}, FaceOptions{.noTips = true, .circle = true});

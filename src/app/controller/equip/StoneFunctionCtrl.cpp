@@ -53,11 +53,11 @@ void StoneFunctionCtrl::placeBeside(Node& window) {
     constexpr float kGap = 30, kEdge = 12;
     if (!gem_["x"].present()) return;
     const float x = static_cast<float>(gem_["x"].num()), top = static_cast<float>(gem_["top"].num()),
-                bottom = static_cast<float>(gem_["bottom"].num());
+                bottom = static_cast<float>(gem_["bottom"].num()), share = static_cast<float>(gem_["share"].num(0.5));
     const bool above = top + kGap + kWindow.h + kEdge < size().h;
-    const float half = kWindow.w / 2 + kEdge;
-    window.setAnchor({0.5f, above ? 0.f : 1.f});
-    window.setPosition({std::clamp(x, half, size().w - half), above ? top + kGap : bottom - kGap});
+    const float left = std::clamp(x - share * kWindow.w, kEdge, size().w - kWindow.w - kEdge);
+    window.setAnchor({0, above ? 0.f : 1.f});
+    window.setPosition({left, above ? top + kGap : bottom - kGap});
     auto* arrow = place<Sprite>(*this, {x, above ? top + kGap / 2 : bottom - kGap / 2}, kByMiddle, "home/arrow_1.png");
     arrow->setRotation(above ? 90 : 270);
     arrow->setZ(1);

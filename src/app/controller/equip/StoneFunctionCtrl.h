@@ -9,7 +9,7 @@ namespace qv {
 class StoneFunctionCtrl : public PopCtrl {
 public:
     // `stone`, the gem; `parm`, `wear` and `details` as for chooseFromBag(); `better`: how many better ones there are;
-    // `x`, `top`, `bottom`: where it lies on the screen.
+    // `x`, `top`, `bottom`: where it lies on the screen; `share`: of the window that stands left of its middle.
     explicit StoneFunctionCtrl(const Value& gem);
 
 private:

@@ -11,6 +11,7 @@
 #include "constant/faceKind.h"
 #include "constant/serverApi/card.h"
 #include "engine/ScrollView.h"
+#include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/Windows.h"
@@ -23,7 +24,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr float kStrip = 122;  // of the buttons
+constexpr float kStrip = 110;  // of the buttons
 enum Workshop { kUpgrade = 1, kStars = 2 };
 
 }  // namespace
@@ -42,7 +43,9 @@ EquipDetailCtrl::EquipDetailCtrl(
                   closed();
               }}).content;
     scope().on(eventSys::NAME_CARDDATA, [this](const Value& change) {
-        if (change["EXTDATA"]["keepEquipSuitView"].is(1)) requestCardInfo();  // its gems have changed
+        const Value details = change["EXTDATA"], card = details["data"]["card_info"];
+        if (details["keepEquipSuitView"].is(1) && card["bid"].sameText(piece_["bid"]))  // it has other gems
+            createView(card);
     });
     requestCardInfo();
 }
@@ -61,10 +64,13 @@ void EquipDetailCtrl::createView(const Value& card) {
     if (!card.present()) return;
     addHead(card);
     const float bottom = addGems(card);
-    place(
-        *content_,
-        createScroll({kHeroHalf.w, kHeroHalf.h - kHead - bottom}, createInfoSections(card["list"], kHeroHalf.w)),
-        {0, bottom}, kByBottomLeft);
+    const Size panel{kHeroHalf.w - 12, kHeroHalf.h - kHead - bottom}, room{panel.w, panel.h - 8};
+    const Vec2 middle{kHeroHalf.w / 2, bottom + panel.h / 2};
+    place(*content_, qvdisplay::createWindowFrame(1, panel), middle);
+    auto* view = place<ScrollView>(*content_, middle, kByMiddle, room);
+    auto sections = createInfoSections(card["list"], room.w, {}, view);
+    view->setInnerSize(sections->size(), true);
+    view->inner().add(std::move(sections));
     addButtons(card["remind"]);
 }
 
@@ -90,7 +96,7 @@ float EquipDetailCtrl::addGems(const Value& card) {
     constexpr float kGem = 65, kBetween = 75, kMiddle = kStrip + 38;
     if (card["stone_list"].size() == 0) return kStrip;
     for (int i = 1; i <= kGemPlaces; ++i)
-        if (auto gem = createGemPlace(card, i)) {
+        if (auto gem = createGemPlace(card, i, GemPlaceIn::Details)) {
             gem->setScale(kGem / gem->size().w);
             place(*content_, std::move(gem), {kHeroHalf.w / 2 + kBetween * (static_cast<float>(i) - 2.5f), kMiddle});
         }
@@ -101,7 +107,7 @@ float EquipDetailCtrl::addGems(const Value& card) {
 
 void EquipDetailCtrl::addButtons(const Value& remind) {
     const auto button = [this](int number, Look look, const char* text, std::function<void()> press) {
-        const Vec2 at{kHeroHalf.w * (number % 2 == 0 ? 0.27f : 0.73f), number < 2 ? 90.f : 34.f};
+        const Vec2 at{kHeroHalf.w * (number % 2 == 0 ? 0.27f : 0.73f), number < 2 ? 84.f : 31.f};
         return content_->add<qvButton>(
             at, ButtonOptions{.look = look, .text = I18N(text), .clickCallback = [press] { press(); }});
     };

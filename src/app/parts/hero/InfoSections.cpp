@@ -44,13 +44,13 @@ void addDivider(Column& column, const std::string& title) {
     if (!title.empty()) column.add(indented(column.width(), text(title, darkColor)), AlignX::Left, kGap);
 }
 
-void addFaces(Column& column, const Value& faces, float side, std::size_t columns, bool tips) {
+void addFaces(Column& column, const Value& faces, float side, std::size_t columns, const FaceOptions& look) {
     const float step = (column.width() - 2 * kEdge - side) / static_cast<float>(columns - 1);
     for (std::size_t first = 0; first < faces.size(); first += columns) {
         auto row = std::make_unique<Node>();
         row->setSize({column.width(), side});
         for (std::size_t i = 0; i < columns && first + i < faces.size(); ++i) {
-            auto face = std::make_unique<FaceButton>(faces.at(first + i), FaceOptions{.noTips = !tips});
+            auto face = std::make_unique<FaceButton>(faces.at(first + i), look);
             face->setScale(side / face->size().w);
             place(*row, std::move(face), {kEdge + step * static_cast<float>(i), 0}, kByBottomLeft);
         }
@@ -73,7 +73,7 @@ void addSetGains(Column& column, const Value& gains, const std::string& title) {
     }
 }
 
-void addEntry(Column& column, const Value& entry) {
+void addEntry(Column& column, const Value& entry, const FaceOptions& look) {
     constexpr float kFace = 48;
     column.add(indented(column.width(), text(entry["title"], darkColor)), AlignX::Left, kGap);
     auto row = std::make_unique<Node>();
@@ -82,7 +82,7 @@ void addEntry(Column& column, const Value& entry) {
     auto words = rich(entry["content"], column.width() - x - kEdge);
     row->setSize({column.width(), std::max(pictured ? kFace : 0, words->size().h)});
     if (pictured) {
-        auto face = std::make_unique<FaceButton>(entry);
+        auto face = std::make_unique<FaceButton>(entry, look);
         face->setScale(kFace / face->size().w);
         place(*row, std::move(face), {kEdge, row->size().h}, kByTopLeft);
     }
@@ -91,7 +91,7 @@ void addEntry(Column& column, const Value& entry) {
 }
 
 // Null for kinds that have a headline only.
-std::unique_ptr<Node> createBody(const Value& section, float width, const std::string& setTitle) {
+std::unique_ptr<Node> createBody(const Value& section, float width, const std::string& setTitle, Node* view) {
     const Value data = section["data"], more = section["data2"];
     Column column(width);
     switch (section["type"].integer()) {
@@ -117,14 +117,14 @@ std::unique_ptr<Node> createBody(const Value& section, float width, const std::s
                 AlignX::Left, kGap);
             break;
         case kGrid:
-            addFaces(column, data, 66, 4, setTitle.empty());
+            addFaces(column, data, 66, 4, {.noTips = !setTitle.empty(), .boxNode = view});
             if (more.present()) addSetGains(column, more, setTitle);
             break;
         case kEntries:
-            for (const Value& entry : data.rows()) addEntry(column, entry);
+            for (const Value& entry : data.rows()) addEntry(column, entry, {.boxNode = view});
             if (more.size() > 0) {
                 addDivider(column, I18N("技能"));
-                addFaces(column, more, 48, 5, true);
+                addFaces(column, more, 48, 5, {.boxNode = view});
             }
             break;
         default:
@@ -156,11 +156,11 @@ std::unique_ptr<Node> createHeadline(const Value& title, float width) {
 
 }  // namespace
 
-std::unique_ptr<Node> createInfoSections(const Value& sections, float width, const std::string& setTitle) {
+std::unique_ptr<Node> createInfoSections(const Value& sections, float width, const std::string& setTitle, Node* view) {
     Column column(width);
     for (const Value& section : sections.rows()) {
         column.add(createHeadline(section["title"], width));
-        if (auto body = createBody(section, width - 20, setTitle)) column.add(std::move(body), AlignX::Middle);
+        if (auto body = createBody(section, width - 20, setTitle, view)) column.add(std::move(body), AlignX::Middle);
         column.skip(10);
     }
     return column.finish();

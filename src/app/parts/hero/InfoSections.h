@@ -12,8 +12,9 @@ namespace qv {
 
 class ScrollView;
 
-// `setTitle`: above what a whole set of equipment gives.
-std::unique_ptr<Node> createInfoSections(const Value& sections, float width, const std::string& setTitle = {});
+// `setTitle`: above what a whole set of equipment gives; `view`: where they scroll, and pictures can be touched.
+std::unique_ptr<Node> createInfoSections(
+    const Value& sections, float width, const std::string& setTitle = {}, Node* view = nullptr);
 
 // What is too long scrolls, from the top.
 std::unique_ptr<ScrollView> createScroll(Size view, std::unique_ptr<Node> content);

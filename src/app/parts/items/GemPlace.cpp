@@ -12,11 +12,12 @@ namespace {
 
 constexpr int kSet = 0, kEmpty = 1;  // states of a place
 
-void open(const FaceButton& face, const Value& piece, int place, int better) {
+void open(const FaceButton& face, const Value& piece, int place, int better, GemPlaceIn in) {
+    const bool isInDetails = in == GemPlaceIn::Details;
     const Value slot = piece["stone_list"][std::to_string(place)], bid = piece["bid"];
     const Value wanted = Value{{"position", place}, {"bid", bid}, {"type", faceKind::kStone}},
                 wear = Value{{"type", faceKind::kStone}, {"position", bid}, {"sub_position", place}},
-                details = Value{{"keepEquipSuitView", 1}};  // the piece stays open
+                details = isInDetails ? Value{{"keepEquipSuitView", 1}} : Value();
     if (slot["status"].num() == kSet) {
         const Rect box = face.screenBox();
         pushScreen(
@@ -27,6 +28,7 @@ void open(const FaceButton& face, const Value& piece, int place, int better) {
                                      {"details", details},
                                      {"better", better},
                                      {"x", box.middle().x},
+                                     {"share", isInDetails ? place / 5.0 : 0.5},
                                      {"top", box.y + box.h},
                                      {"bottom", box.y}});
     } else if (slot["status"].is(kEmpty)) {
@@ -36,7 +38,7 @@ void open(const FaceButton& face, const Value& piece, int place, int better) {
 
 }  // namespace
 
-std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place, Plus plus) {
+std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place, GemPlaceIn in) {
     const std::string key = std::to_string(place);
     const Value slot = piece["stone_list"][key];
     if (!slot.present()) return nullptr;
@@ -46,10 +48,10 @@ std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place, Plus p
     if (!shown["type"].present()) shown.set("type", faceKind::kStone);
     auto face = std::make_unique<FaceButton>(
         shown, FaceOptions{
-                   .callback = [=](const FaceButton& face) { open(face, piece, place, better); },
+                   .callback = [=](const FaceButton& face) { open(face, piece, place, better, in); },
                    .noTips = true,
                    .circle = true,
-                   .noPlus = plus == Plus::WhereUseful && better < 1,
+                   .noPlus = in == GemPlaceIn::Workshop && better < 1,
                    .plusSplash = true});
     face->showRedDotMethod(better);
     return face;

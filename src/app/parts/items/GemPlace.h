@@ -13,9 +13,11 @@ class FaceButton;
 
 inline constexpr int kGemPlaces = 4;
 
-enum class Plus : std::uint8_t { WhereEmpty, WhereUseful };  // the latter: where he owns a gem for it
+// Where the piece is looked at: with all that it gives, which stays open when its gems change and has a plus on each
+// empty place; or in the workshop, with a plus where he owns a gem for it.
+enum class GemPlaceIn : std::uint8_t { Details, Workshop };
 
 // `place`, from 1. Null: the piece has no such place.
-std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place, Plus = Plus::WhereEmpty);
+std::unique_ptr<FaceButton> createGemPlace(const Value& piece, int place, GemPlaceIn);
 
 }  // namespace qv
