@@ -102,7 +102,6 @@ void EquipFunctionCtrl::showHero(int slot) {
             piece, FaceOptions{
                        .callback =
                            [this, i] {
-                               if (i == slot_) return;
                                choose(i);
                                showPiece();
                            },

@@ -39,11 +39,14 @@ EquipStarView::EquipStarView(EquipFunctionCtrl& page, const Value& data) : Equip
             *this, qvdisplay::newRichText({440, 0}, data["info"], {.size = fontSize18, .color = yellowColor}),
             {kMiddle, 252});
     addMaterials(stuff);
-    if (money.present())
+    if (money.present()) {
+        constexpr Size kCost{150, 38};
+        Node* box = place(*this, createAmountPlate(kCost), {kMiddle - 110, 50});
         place(
-            *this,
+            *box,
             createMoneyText(money["type"], money["need_money"].text("0"), {.fontSize = fontSize20, .iconScale = 0.8f}),
-            {kMiddle - 110, 50});
+            {kCost.w / 2, kCost.h / 2});
+    }
     rise_ = add<qvButton>(
         Vec2{money.present() ? kMiddle + 90 : kMiddle, 50},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("升星"), .clickCallback = [this] { rise(); }});
