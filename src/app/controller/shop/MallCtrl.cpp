@@ -10,7 +10,6 @@
 #include "kit/Backs.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -28,14 +27,13 @@ void MallCtrl::createDataView(const Value& data) {
     box->add<Shelves>(kBox, from_)->showGoods(data["list"]);
 
     Node* plate = place(*board_, createAmountPlate({140, 32}), {room.w - 20, kLine}, kByRight);
-    const auto textOf = [](const Value& amount) { return amount.present() ? qvdisplay::stringFormatUnit(amount) : ""; };
     auto* stars = place(
-        *plate, createMoneyText(moneySys::kWarStars, textOf(data["star_num"]), {.fontSize = gameSys::fontSize20}),
-        {8, 16}, kByLeft);
+        *plate, createMoneyText(moneySys::kWarStars, data["star_num"], {.fontSize = gameSys::fontSize20}), {8, 16},
+        kByLeft);
     place(
         *board_, qvdisplay::newLabel2(I18N("我的战星"), gameSys::fontSize24, gameSys::darkColor), {room.w - 172, kLine},
         kByRight);
-    scope().on(eventSys::NAME_USERDATA, [=](const Value&) { stars->setString(textOf(USER_DATA["v_money4"])); });
+    scope().on(eventSys::NAME_USERDATA, [=](const Value&) { stars->setString(USER_DATA["v_money4"]); });
 }
 
 }  // namespace qv

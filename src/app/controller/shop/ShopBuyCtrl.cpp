@@ -16,7 +16,6 @@
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -79,7 +78,7 @@ void ShopBuyCtrl::addGoods(const Value& info, const Value& owned) {
     const Node* caption =
         place(*content_, qvdisplay::newLabel2(I18N("已拥有"), fontSize18, darkColor), {kLeft, kFace - 20}, kByLeft);
     place(
-        *content_, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(owned.num()), fontSize18, yellowColor),
+        *content_, qvdisplay::newLabel2(owned.text("0"), fontSize18, yellowColor),
         {kLeft + 10 + caption->size().w, kFace - 20}, kByLeft);
     Node* box = place(*content_, qvdisplay::createScale9Back2(kText), {kMiddle, kWindow.h - 126}, kByTop);
     addDescription(
@@ -111,7 +110,7 @@ void ShopBuyCtrl::changed(int count) {
     const Value money = offer_["info"]["money"];
     count_ = count;
     number_->setText(std::to_string(count));
-    cost_->setString(qvdisplay::stringFormatUnit(count * money["num"].num()));
+    cost_->setString(numberText(count * money["num"].num()));
 }
 
 void ShopBuyCtrl::buy() {

@@ -7,7 +7,6 @@
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -50,7 +49,7 @@ void ShopCell::addGoods(const Value& record, float left, const Callback<const Va
     face->setNumVisibleMethod(record["num"].num() > 1);
     place(*card, std::move(face), {kMiddle, 98});
     const Value money = record["money"];
-    place(*card, createPriceTag(money["type"], qvdisplay::stringFormatUnit(money["num"])), {kMiddle, 26});
+    place(*card, createPriceTag(money["type"], money["num"]), {kMiddle, 26});
 }
 
 Shelves::Shelves(Size view, int from)
