@@ -241,10 +241,11 @@ TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, an
     player.ask(serverApi::stage_index);
     CHECK(stamina() == before);
     CHECK(done(lord, lossesAt(101)) == 0);  // the foes are no weaker by it
-    for (int time = 0; time < 2; ++time)    // its answer came late, and he has fought it all the same
+    lord["userdata"]["ap1"].set("value", 0);
+    for (int time = 0; time < 2; ++time)  // its answer came late, and he has fought it all the same
         CHECK(player.report(battle)["data"]["result"]["win"].is(1));
     CHECK(done(lord, "conquer") == 1);
-    CHECK(stamina() < before);
+    CHECK(stamina() < 0);  // also who has spent his strength meanwhile pays for it
 
     const Value page = player.ask(serverApi::arena_index)["data"];
     const int rival = page["list"].at(0)["id"].integer();

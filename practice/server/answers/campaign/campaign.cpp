@@ -165,7 +165,7 @@ Value won(Call& call, const Report& report) {
             show(call, Value{{"type", 0}, {"content", help + "\n" + free}});
         return reply(answer);
     }
-    if (report.left) spendStamina(call, staminaFor(stage));  // it came back with the defeat
+    if (report.left) addStamina(call, -staminaFor(stage));  // it came back with the defeat; perhaps he owes it now
     Value award = dropped(call, stage, first);
     if (first)
         for (const Value& face : firstSpoils(call, stage).rows()) addTo(award, face);
