@@ -13,7 +13,10 @@
 #include "constant/errorCode.h"
 #include "constant/faceKind.h"
 #include "constant/serverApi/login.h"
+#include "constant/serverApi/main.h"
+#include "constant/serverApi/others.h"
 #include "constant/serverApi/pushes.h"
+#include "constant/serverApi/world.h"
 #include "constant/wishSys.h"
 #include "native/Digest.h"
 #include "practice/server/Data.h"
@@ -263,7 +266,12 @@ Value Server::game(std::string_view path, const Value& parm) {
     if (const Value words = takeWords(answer); words.size() > 0)
         call.lord.set("missed", Value::record({{"reply", {{"msgs", words}}}}));
     constexpr std::size_t kKept = 20;
+    // What a client asks by itself whenever its line has broken: only the newest, or they would push out an order.
+    constexpr std::string_view kByItself[] = {
+        serverApi::main_index, serverApi::roomlog, serverApi::world_sync_init_map};
     std::deque<Given>& given = given_[key];
+    if (std::ranges::count(kByItself, path) > 0)
+        std::erase_if(given, [&](const Given& one) { return one.request.starts_with(std::string(path) + " "); });
     given.push_front({request, answer.copy()});
     if (given.size() > kKept) given.pop_back();
     return answer;

@@ -6,6 +6,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/server/AppSocket.h"
 #include "constant/serverApi/pushes.h"
+#include "constant/serverApi/shop.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
@@ -113,6 +114,24 @@ TEST_CASE("on a bad network the line stands again at once, however often it brea
         REQUIRE(AppSocket::get().isConnected());
         game.wait(18);
     }
+}
+
+TEST_CASE("an order is carried out once, however often the line breaks before he lets it be sent again") {
+    Player player;
+    const Value lord = player.server().lastLord();
+    const double gems = moneyOf(lord, moneySys::kGems);
+    player.tap("home_btn_6");
+    player.tap("加速道具");
+    player.tap("加速1分钟");
+    player.server().trouble(serverApi::shop_buy, Trouble::Cut);
+    player.tap("购买");
+    REQUIRE(player.waitFor("是否重新连接"));
+    for (int breaks = 0; breaks < 12; ++breaks) {
+        player.server().cutConnections();
+        player.wait(15);
+    }
+    player.tap("确定");
+    CHECK(moneyOf(lord, moneySys::kGems) == gems - 2);
 }
 
 TEST_CASE("who is logged out by a login elsewhere hears of it without asking") {
