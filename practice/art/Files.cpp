@@ -72,7 +72,8 @@ std::string silence() {  // a tenth of a second, 16 bits, one channel
     return wav + std::string(kBytes, '\0');
 }
 
-// config/home/map<layer>.json: what stands where on one layer of the city.
+// config/home/map<layer>.json: what stands where on one layer of the city. The layers slide past each other when it is
+// dragged, so each thing stands on the ground of its own layer; on the nearer ones that is a hill.
 void cityPlan(const Order& order, Output& out) {
     const Value rows = table(order.text("table"))[order.part(0)];
     Value list = Value::list();

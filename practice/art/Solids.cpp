@@ -1,6 +1,7 @@
 #include "Solids.h"
 
 #include <algorithm>
+#include <cmath>
 #include <random>
 #include <stdexcept>
 
@@ -129,13 +130,77 @@ Picture built(const std::string& name, bool undead, float size) {
         plan.oy * size, rays);
 }
 
+int upperEdge(const Picture& ground, int x) {
+    int y = 0;
+    while (y < ground.h - 1 && ground.at(x, y)[3] < 128) ++y;
+    return y;
+}
+
+const Land& landNamed(const std::string& name, bool undead) {
+    static const auto all = lands();
+    const auto dark = undead ? all.find(name + "_2") : all.end();
+    const auto found = dark == all.end() ? all.find(name) : dark;
+    if (found == all.end()) throw std::runtime_error("no land \"" + name + "\"");
+    return found->second;
+}
+
+// The part of a land from `span` to `span`, with `hills` on it: each is [middle, half its width, height].
+Picture hillyLand(const Order& order, bool undead) {
+    Land land = landNamed(order.text("land"), undead);
+    const Value span = order.how["span"], hills = order.how["hills"];
+    land.from = span.at(0).integer();
+    land.w = span.at(1).integer() - land.from;
+    for (std::size_t i = 0; i < hills.size(); ++i) {
+        const auto number = [hill = hills.at(i)](std::size_t at) { return static_cast<float>(hill.at(at).num()); };
+        land.hills.push_back({number(0), number(1), number(2)});
+    }
+    return land.draw();
+}
+
+// What lies behind the edge of a nearer ground lies in its shadow.
+void shadeBehind(Picture& ground) {
+    constexpr int kFar = 18;
+    for (int x = 0; x < ground.w; ++x) {
+        const int edge = upperEdge(ground, x);
+        for (int far = 1; far <= std::min(kFar, edge); ++far) {
+            const float near = 1 - static_cast<float>(far) / (kFar + 1);
+            std::uint8_t* pixel = ground.at(x, edge - far);
+            if (pixel[3] == 0) pixel[3] = static_cast<std::uint8_t>(90 * near * near);
+        }
+    }
+}
+
+// Grows along the upper edge, with a rock now and then: one sees where the nearer ground ends.
+void plantHedge(Picture& ground, double small, double large, bool undead) {
+    constexpr int kWhole = 30;  // no plant is cut by an end of the picture
+    std::mt19937 dice(static_cast<unsigned>(ground.w));
+    const auto between = [&](double a, double b) { return a + (b - a) * (dice() >> 8) / (1 << 24); };
+    std::vector<Placed> plants;
+    double gap = 0;
+    for (int x = kWhole, before = upperEdge(ground, x); x < ground.w - kWhole; ++x) {
+        const int y = upperEdge(ground, x);
+        gap -= std::hypot(1, y - before);
+        before = y;
+        if (gap > 0) continue;
+        gap = between(12, 24);
+        const char* plan = dice() % 9 == 0 ? "d_rocks" : "d_hedge";
+        plants.push_back({solid(plan, undead, between(small, large)), static_cast<double>(x), y + 6.0});
+    }
+    stand(ground, std::move(plants));
+}
+
 // Ground strips of the city layers, with everything small that stands on them.
 Picture strip(const Order& order) {
     const bool undead = order.num("undead") != 0;
     constexpr int kAir = 120;
-    const Picture& ground = openLand(order.text("land"), undead);
+    const Picture ground =
+        order.how["hills"].present() ? hillyLand(order, undead) : openLand(order.text("land"), undead);
     Picture out(ground.w, ground.h + kAir);
-    over(out, order.num("mirrored") ? mirrored(ground) : ground, 0, kAir);
+    over(out, ground, 0, kAir);
+    if (const Value hedge = order.how["hedge"]; hedge.present()) {
+        shadeBehind(out);
+        plantHedge(out, hedge.at(0).num(), hedge.at(1).num(), undead);
+    }
     for (const char* set : {"scatter", "then"}) {
         const Value sown = order.how[set];
         if (!sown.present()) continue;
@@ -170,13 +235,7 @@ Picture solid(const std::string& name, bool undead, double size) {
 
 const Picture& openLand(const std::string& name, bool undead) {
     static Store store;
-    static const auto all = lands();
-    const std::string full = undead && all.contains(name + "_2") ? name + "_2" : name;
-    return store.get(full, [&] {
-        const auto found = all.find(full);
-        if (found == all.end()) throw std::runtime_error("no land \"" + full + "\"");
-        return found->second.draw();
-    });
+    return store.get(name + (undead ? "_2" : "_1"), [&] { return landNamed(name, undead).draw(); });
 }
 
 void plantMeadow(Picture& ground, int count, bool undead, unsigned seed) {

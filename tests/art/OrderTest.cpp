@@ -48,6 +48,25 @@ TEST_CASE("the order book can be made: every recipe exists, no file is ordered t
     }
 }
 
+TEST_CASE("buildings on the nearest layer of the city stand on hills of their own") {
+    std::string trouble;
+    const auto orders = readOrders(ART_DATA, trouble);
+    for (const std::string race : {"1", "2"}) {
+        const Order* ground = orderFor("res/" + race + "/home/background/5/99_13");
+        REQUIRE(ground);
+        const Value hills = ground->how["hills"], things = table(race == "1" ? "city" : "city_2")["5"];
+        for (std::size_t i = 0; i < things.size(); ++i) {
+            const Value thing = things.at(i);
+            if (thing.at(0).integer() != 1) continue;
+            CAPTURE(thing.json());
+            bool stands = false;
+            for (std::size_t hill = 0; hill < hills.size(); ++hill)
+                stands = stands || std::abs(hills.at(hill).at(0).num() - thing.at(2).num()) < 20;
+            CHECK(stands);
+        }
+    }
+}
+
 TEST_CASE("plain pictures have the sizes of the order book, and a second run makes nothing") {
     const auto folder = std::filesystem::temp_directory_path() / ("art-test-" + std::to_string(::getpid()));
     std::string trouble;

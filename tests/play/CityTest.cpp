@@ -71,8 +71,9 @@ TEST_CASE("a building answers a tap with what can be done there, and a drag with
 }
 
 TEST_CASE("a building that is half beyond the screen's edge can be entered") {
-    Player player({.width = 1400, .height = 640});
-    player.tap({1396, 310});
+    Player player;
+    player.drag({900, 400}, {504, 400});
+    player.tap({1132, 310});
     player.wait(0.5);
     player.tap("btn_jz_12");
     CHECK(player.waitFor("仓库储备"));

@@ -9,8 +9,14 @@ namespace masonry {
 art::Picture Land::draw() const {
     art::Picture out(w, h);
     for (int y = 0; y < h; ++y)
-        for (int x = 0; x < w; ++x) point(x, y, out.at(x, y));
+        for (int x = 0; x < w; ++x) point(from + x, y, out.at(x, y));
     return out;
+}
+
+float Land::outline(float x) const {
+    float y = edge(x);
+    for (const Hill& hill : hills) y -= hill.high * smooth(1, 0.25f, std::abs(x - hill.x) / hill.half);
+    return y;
 }
 
 float Land::height(float u, float v) const {
@@ -58,7 +64,7 @@ Vec3 Land::pavement(float u, float v, float blade) const {
 void Land::point(int x, int y, std::uint8_t* pixel) const {
     float cover = 1, top = 0;
     if (edge) {
-        top = edge(static_cast<float>(x)) + (noise(x * 0.11f, 3, seed) - 0.5f) * 5 +
+        top = outline(static_cast<float>(x)) + (noise(x * 0.11f, 3, seed) - 0.5f) * 5 +
               (noise(x * 0.6f, 5, seed) - 0.5f) * 4;
         cover = clamp01(y - top);
         if (cover <= 0) return;
@@ -75,7 +81,12 @@ void Land::point(int x, int y, std::uint8_t* pixel) const {
     constexpr float kStep = 0.12f;
     const float slopeX = height(u + kStep, v) - height(u - kStep, v),
                 slopeY = height(u, v + kStep) - height(u, v - kStep);
-    const Vec3 normal = norm({-slopeX / (2 * kStep), -slopeY / (2 * kStep), 1.0f});
+    float fall = 0;  // to the right, on the side of a hill
+    if (!hills.empty()) {
+        const float at = static_cast<float>(x);
+        fall = (outline(at + 8) - outline(at - 8)) / 16 * 0.7071f * smooth(260, 20, y - top);
+    }
+    const Vec3 normal = norm({fall - slopeX / (2 * kStep), -fall - slopeY / (2 * kStep), 1.0f});
     const float lit = 0.32f + 0.95f * std::max(0.0f, dot(normal, norm({0.13f, 0.80f, 0.80f})));
     colour = colour * mix(Vec3{1.18f, 1.04f, 0.84f}, Vec3{0.86f, 0.88f, 1.12f}, cool) * lit * (1.75f - 0.2f * cool);
     if (edge) colour = colour * (1 + 0.5f * smooth(7, 0, y - top));
@@ -141,7 +152,17 @@ std::map<std::string, Land> lands() {
           .hazeTop = 0.10f,
           .edge = wave(58, 46, 300, 9),
           .roads = cityRoads()}},
-        {"g_city5", {.w = 2326, .h = 230, .seed = 23, .scale = 18, .dryness = 0.36f, .edge = wave(46, 34, 240, 17)}},
+        {"g_city4",
+         {.w = 3473 + 2 * 60, .h = 175, .seed = 19, .scale = 17, .dryness = 0.36f, .edge = wave(34, 16, 260, 13)}},
+        {"g_city5",
+         {.h = 340,
+          .seed = 23,
+          .scale = 18,
+          .low = rgb(0x2E4A1C),
+          .mid = rgb(0x4E6E2C),
+          .high = rgb(0x869444),
+          .dryness = 0.36f,
+          .edge = wave(268, 34, 240, 17)}},
         {"g_field1",
          {.w = 1400,
           .h = 760,

@@ -29,6 +29,16 @@ void rocks(Site& site) {
     site.bush(1.4f, 1.6f, 0.8f, 6);
 }
 
+// A piece of a hedge, short enough to follow the edge of a hill.
+void hedge(Site& site) {
+    const Paint leaf = (site.kit.dark ? site.kit.leaf : Paint(Leaf, 0x2C5424, 0x6C9438)).size(0.7f);
+    for (int i = -2; i <= 2; ++i) {
+        const float along = i * 0.5f;
+        site.ball(along, -along, 0.5f, 0.7f + 0.14f * hash(i, 3), leaf);
+        site.ball(along + 0.2f, 0.2f - along, 1.0f + 0.2f * hash(i, 4), 0.5f, leaf);
+    }
+}
+
 void houses(Site& site) {
     const Materials& kit = site.kit;
     site.ground(0, 0, 8.4f, 8.4f, kit.earth);
@@ -225,6 +235,7 @@ void sceneryPlans(Plans& plans) {
     plans["d_trees1"] = {240, 190, 22, 120, 140, leafyTrees};
     plans["d_trees2"] = {240, 230, 22, 120, 170, firs};
     plans["d_rocks"] = {200, 130, 22, 100, 88, rocks};
+    plans["d_hedge"] = {110, 80, 22, 55, 58, hedge};
     plans["d_houses"] = {300, 220, 15.5f, 150, 130, houses};
     plans["d_farm"] = {300, 220, 15.5f, 150, 130, farm};
     plans["d_chapel"] = {300, 270, 15.5f, 150, 180, chapel};
