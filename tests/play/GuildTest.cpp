@@ -357,7 +357,7 @@ TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and
     player.tap("star_2");
     CHECK(player.waitFor("本周优先：公会农法"));
     player.net().latency = 1;
-    player.tap("军 事");
+    player.tap("人 族");
     player.tap("其 他");
     player.wait(3);
     CHECK(player.sees("军医轮值"));

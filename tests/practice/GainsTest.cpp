@@ -116,7 +116,8 @@ TEST_CASE_FIXTURE(Fixture, "all that is promised to a lord adds up under its nam
     }
     SUBCASE("by the guild") {
         const Value rules = practiceData("guilds");
-        for (const Value& kind : rules["sciences"].rows()) told[kind["gain"].text()] += kind["share"].num();
+        for (const Value& kind : rules["sciences"].rows())
+            if (!kind["race"].is(2)) told[kind["gain"].text()] += kind["share"].num();  // he is no undead
         for (const Value& kind : rules["guardians"].rows()) told[kind.at(1).text()] += kind.at(2).num();
         change = [rules](Call& call) {
             Value guild = foundGuild(call, "晨钟", "CZ", 1, 1);

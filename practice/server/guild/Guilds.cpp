@@ -264,8 +264,10 @@ Value guildPage(const Value& guild) {
 void guildGives(Call& call, const AddGain& add) {
     const Value guild = ownGuild(call);
     if (!guild.present()) return;
+    const int race = call.lord["userdata"]["race"].integer(1);
     for (const Value& kind : rules()["sciences"].rows())
-        add(kind["gain"], kind["share"].num() * guildScience(guild, kind["sid"].integer()));
+        if (kind["race"].integer(race) == race)
+            add(kind["gain"], kind["share"].num() * guildScience(guild, kind["sid"].integer()));
     int position = 0;
     for (const Value& kind : rules()["guardians"].rows())
         add(kind.at(1), kind.at(2).num() * guild["guardians"][std::to_string(++position)].num());
