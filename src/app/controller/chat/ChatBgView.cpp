@@ -95,12 +95,13 @@ ChatViewGK::ChatViewGK(Size size, ChatCallback callback, const Value& channels, 
     constexpr Size kFrame{500, 165}, kField{415, 40};
     constexpr ChatBarLook kLook{
         .field = kField,
-        .fieldAt = {12 + kField.w / 2, kFrame.h - 65 - 8},
+        .fieldAt = {12 + kField.w / 2, kFrame.h - 65},
         .emoji = {101, 43},
         .send = {kFrame.w - 65, 43},
-        .colour = {kFrame.w - 35, kFrame.h - 73},
+        .colour = {kFrame.w - 35, kFrame.h - 65},
         .settings = {35, 43},
-        .emojiScale = 0.75f};
+        .emojiScale = 0.75f,
+        .showsWhite = false};
     const bool forStage = ChatUtil::isStage(channels.at(0)["chat_type"].integer());  // else all the world reads it
     setSize(size);
     onTouch({.began = [](const Touch&) { return true; }});

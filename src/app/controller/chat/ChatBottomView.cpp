@@ -38,7 +38,7 @@ ChatBottomView::ChatBottomView(
     button(look.settings, "home/btn_tc_text_2.png", [this, width] {
         open(std::make_unique<ChatSettingView>(width, channels_));
     });
-    setFontColor(colour);
+    if (look.showsWhite || colour != ChatUtil::kDefaultColour) setFontColor(colour);
 }
 
 void ChatBottomView::open(std::unique_ptr<Node> panel) {

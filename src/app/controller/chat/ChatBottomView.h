@@ -13,6 +13,7 @@ struct ChatBarLook {
     Size field{450, 45};
     Vec2 fieldAt{233, 45}, emoji{514, 45}, send{614, 45}, colour{700, 45}, settings{776, 45};
     float emojiScale = 1;
+    bool showsWhite = true;  // else only a colour that was chosen
 };
 
 class ChatBottomView : public Node {

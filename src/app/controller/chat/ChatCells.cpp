@@ -72,7 +72,7 @@ ChatCell::ChatCell(const Value& message, Size row, Node& scrolls, ChatCallback c
     Node* bubble = place(
         *this,
         isSelf_ ? qvdisplay::scale9BgCustom("home/TextNodeBkg_1.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size)
-                : qvdisplay::scale9BgCustom("home/TextNodeBkg_2.png", {0, 0, 132, 108}, {60, 60, 10, 10}, size),
+                : qvdisplay::scale9BgCustom("home/TextNodeBkg_2.png", {0, 0, 132, 108}, {28, 60, 10, 10}, size),
         {isSelf_ ? 10 : row.w - 10, kPadding}, isSelf_ ? kByBottomLeft : kByBottomRight);
     place(*bubble, words(message, row.w), {isSelf_ ? 20.f : 30.f, size.h / 2 + 5}, kByLeft);
     addIcon(*bubble);
