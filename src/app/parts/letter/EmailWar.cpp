@@ -48,6 +48,8 @@ std::unique_ptr<FaceButton> faceOf(const Value& who, float width) {
     FaceOptions options{.noTips = true};
     if (who["type"].is(faceKind::kMaster))
         options.callback = [](FaceButton& face, const Value& player) { showPlayerInfo(face, player["uid"]); };
+    else
+        options.isbox = true;
     auto face = std::make_unique<FaceButton>(who, std::move(options));
     face->setScale(width / face->size().w);
     return face;

@@ -102,7 +102,7 @@ void createUnionJoinView(const EmailBlock& block) {
         auto line = std::make_unique<Node>();
         auto title = qvdisplay::newLabel2(row["title"], fontSize18, darkColor);
         auto words = qvdisplay::newRichText({kContent, 0}, row["content"].text(), {.size = fontSize18});
-        const float height = std::max(title->size().h, words->size().h), x = std::max(title->size().w, 30.f) + 15;
+        const float height = std::max(title->size().h, words->size().h), x = title->size().w + 40;
         line->setSize({width - kTexts, height});
         place(*line, std::move(title), {0, height}, kByTopLeft);
         place(*line, std::move(words), {x, height}, kByTopLeft);
