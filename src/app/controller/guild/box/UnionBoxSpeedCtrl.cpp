@@ -54,7 +54,7 @@ void UnionBoxSpeedCtrl::used(const Value& data) {
     if (data["info_1"].present()) nothing_->setText(data["info_1"].text());
     const Value times = data["refresh_time"];
     setTimes(times["wait_time"], times["finish_time"]);
-    tick();
+    show();
 }
 
 void UnionBoxSpeedCtrl::setTimes(const Value& whole, const Value& left) {
@@ -63,11 +63,13 @@ void UnionBoxSpeedCtrl::setTimes(const Value& whole, const Value& left) {
     need_.merge({{"finish_time", left.num()}, {"build_time", whole.num()}});
 }
 
-void UnionBoxSpeedCtrl::tick() {
-    time_->updateLabelTime(end_.left());
-    bar_->setPercent(percent(whole_ - end_.left(), whole_));
-    need_.set("finish_time", end_.left());
-    if (end_.over()) closeSelf();
+void UnionBoxSpeedCtrl::show() {
+    shown_ = end_.left();
+    time_->updateLabelTime(shown_);
+    bar_->setPercent(percent(whole_ - shown_, whole_));
+    need_.set("finish_time", shown_);
 }
+
+void UnionBoxSpeedCtrl::tick() { shown_ > 0 ? show() : closeSelf(); }
 
 }  // namespace qv
