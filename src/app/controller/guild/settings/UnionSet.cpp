@@ -233,6 +233,8 @@ void UnionSet::updateUnionKouHao(Node& cell) {
 
 void UnionSet::updateUnionChmod(Node& cell) {
     place(cell, qvdisplay::newLabel2(I18N("是否需要审核"), fontSize20, darkColor), {24, 92}, kByLeft);
+    const auto draft = drafts_.find(kJoinSection);
+    const Value rule = draft != drafts_.end() ? Value(draft->second) : guild_["need_apply"];
     const auto choice = [&](float x, int value, const char* text) {
         auto* box = cell.add<qvButton>(
             Vec2{x, 40}, ButtonOptions{
@@ -243,15 +245,25 @@ void UnionSet::updateUnionChmod(Node& cell) {
                              .swallowTouches = false,
                              .boxNode = list_,
                              .forceTouchRect = Rect{0, 0, 240, 44},
-                             .clickCallback = [this, value] {
-                                 if (guild_["need_apply"].is(value)) return;
-                                 change(kJoinRule, Value{{"need_apply", value}}, {});
+                             .clickCallback = [this, value, chosen = rule.sameText(value)] {
+                                 if (!chosen) chooseJoinRule(value);
                              }});
-        if (guild_["need_apply"].is(value)) place<Sprite>(*box, {22, 22}, kByMiddle, "home/checked.png");
+        if (rule.sameText(value)) place<Sprite>(*box, {22, 22}, kByMiddle, "home/checked.png");
         place(cell, qvdisplay::newLabel2(I18N(text), fontSize18), {x + 32, 40}, kByLeft);
     };
     choice(46, 0, "无需审核加入公会");
     choice(300, 1, "需审核加入公会");
+}
+
+// Its mark moves at once, and back again if it is refused.
+void UnionSet::chooseJoinRule(int rule) {
+    const auto answered = [this] {
+        drafts_.erase(kJoinSection);
+        list_->refresh();
+    };
+    change(kJoinRule, Value{{"need_apply", rule}}, answered, answered);
+    drafts_[kJoinSection] = std::to_string(rule);
+    list_->refresh();
 }
 
 void UnionSet::updateMemberTitle(Node& cell) {
@@ -294,14 +306,15 @@ void UnionSet::sendTitles() {
     });
 }
 
-void UnionSet::change(int right, const Value& fields, std::function<void()> accepted) {
+void UnionSet::change(int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused) {
     Value parm = fields.copy();
     parm.set("type", right);
-    act(serverApi::guild_update_guild, parm, [this, fields, accepted = std::move(accepted)](const Value&) {
+    const auto use = [this, fields, accepted = std::move(accepted)](const Value&) {
         guild_.merge(fields);
         if (accepted) accepted();
         if (list_) list_->refresh();
-    });
+    };
+    act(serverApi::guild_update_guild, parm, use, std::move(refused));
 }
 
 void UnionSet::chooseBadge() {

@@ -41,7 +41,8 @@ private:
 
     bool may(int right) const;
     // Sends a change under its right. What was accepted is taken over into the guild's record.
-    void change(int right, const Value& fields, std::function<void()> accepted);
+    void change(int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused = {});
+    void chooseJoinRule(int rule);
     void rename(int section);
     void sendTitles();
     void chooseBadge();
