@@ -95,19 +95,20 @@ void UnionWarDetail::addHead(const Value& data) {
         {kWindow.w / 2, kWindow.h - 12}, kByTop);
     constexpr float kTarget = 110, kLines = 230;
     place(*head, qvdisplay::newLabel2(I18N("目标"), fontSize20, darkColor), {kTarget, kHead.h - 24});
-    place(*head, placePicture(data["local_info"], {170, 110}, 0.75f), {kTarget, 102});
+    place(*head, placePicture(data["local_info"], {170, 110}, 0.5f), {kTarget, 102});
     fit(*place(*head, qvdisplay::newRichText({}, data["local_info"]["gc"], {.size = fontSize16}), {kTarget, 30}),
         2 * kTarget - 20);
 
-    float y = kHead.h - 30;
+    constexpr float kFirst = kHead.h - 30, kLine = 36;
+    float y = kFirst;
     for (const Value& line : data["mass_info"].rows()) {
+        if (y < kFirst) place<Sprite>(*head, {kLines, y + kLine / 2 + 1}, kByLeft, "home/line_2.png");
         const Node* title =
             place(*head, qvdisplay::newLabel2(line["title"], fontSize18, darkColor), {kLines, y}, kByLeft);
         const float x = kLines + title->size().w + 16;
         fit(*place(*head, qvdisplay::newRichText({}, line["content"], {.size = fontSize18}), {x, y}, kByLeft),
             kHead.w - x - 160);  // beside the buttons
-        place<Sprite>(*head, {kLines, y - 17}, kByLeft, "home/line_2.png");
-        y -= 36;
+        y -= kLine;
     }
     addTime(*head, data, {kLines + 160, 26}, [this] { load(); });
 
