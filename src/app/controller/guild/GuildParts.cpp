@@ -80,9 +80,9 @@ Node* addPerson(Node& cell, int column, const Value& record, List& list, PersonO
     place<FaceButton>(
         *tile, {62, kPersonTile.h / 2}, kByMiddle, face, FaceOptions{.noTips = true, .touchStatus = false});
     fit(*place(*tile, personName(record, gameSys::fontSize20), {120, 92}, kByLeft), options.nameRoom);
-    place<Sprite>(*tile, {120, 28}, kByLeft, "home/ico_zhan.png")->setScale(0.65f);
-    fit(*place(*tile, qvdisplay::newLabel2(record["t_atk"], gameSys::fontSize18), {154, 28}, kByLeft),
-        options.nameRoom - 34);
+    place<Sprite>(*tile, {120, 28}, kByLeft, "home/ico_zhan.png")->setScale(0.5f);
+    fit(*place(*tile, qvdisplay::newLabel2(record["t_atk"], gameSys::fontSize18), {148, 28}, kByLeft),
+        options.nameRoom - 28);
     return tile;
 }
 

@@ -100,8 +100,8 @@ void UnionBossPopCtrl::addOffering(const Value& reward, const Value& button) {
                                    .clickCallback = [this, button] { press(button); }});
     auto* face = place<FaceButton>(
         *offer, {60, kButton.h / 2 + 2}, kByMiddle, button, FaceOptions{.noTips = true, .touchStatus = false});
-    face->setScale(0.6f);
-    face->setCustomNumMethod("x" + button["need_num"].text("0"), fontSize24);
+    face->setScale(0.5f);
+    face->setCustomNumMethod("x" + button["need_num"].text("0"), fontSize30);
 }
 
 void UnionBossPopCtrl::press(const Value& button) {

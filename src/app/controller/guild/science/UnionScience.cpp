@@ -116,7 +116,7 @@ void UnionScience::addScience(Node& cell, std::size_t row) {
     if (chosen) place(*back, qvdisplay::createScale9Back6(size), {size.w / 2, size.h / 2});
     auto* face = place<FaceButton>(
         *back, {42, size.h / 2}, kByMiddle, science, FaceOptions{.noTips = true, .touchStatus = false});
-    face->setScale(0.6f);
+    face->setScale(0.5f);
     if (locked) lockScience(*face);
     const Value title = science["name"].text() + " (" + science["level"].text("0") + ")";
     constexpr float kTexts = 82;
