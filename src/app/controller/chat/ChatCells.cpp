@@ -62,7 +62,7 @@ std::unique_ptr<Node> ChatBaseCell::timeLabel() const {
 
 void ChatBaseCell::addIcon(Node& bubble) const {
     const std::string icon = ChatUtil::getMsgIcon(message_["type"].integer());
-    if (!icon.empty()) place<Sprite>(bubble, {bubble.size().w - 24, 20}, kByMiddle, icon)->setScale(0.8f);
+    if (!icon.empty()) place<Sprite>(bubble, {bubble.size().w - 24, 20}, kByMiddle, icon);
 }
 
 // Others speak from the left, the player from the right.
