@@ -121,7 +121,7 @@ void createUnionJoinView(const EmailBlock& block) {
 
 // What one player wrote to another, word for word.
 void createSendEmailView(const EmailBlock& block) {
-    constexpr float kLeastHeight = 265, kPadding = 10;
+    constexpr float kLeastHeight = 265, kPadding = 10, kFoot = 55;
     const float width = block.column.width();
     const Value content = block.data["content"];
     const Value other = content["send_user"].present() ? content["send_user"] : content["receive_user"];
@@ -136,6 +136,7 @@ void createSendEmailView(const EmailBlock& block) {
     auto box = qvdisplay::createScale9Back2({width, height});
     place(*box, std::move(letter), {kPadding, height - kPadding}, kByTopLeft);
     block.column.add(std::move(box));
+    block.column.skip(kFoot);
 }
 
 }  // namespace qv
