@@ -53,7 +53,7 @@ constexpr std::array<Section, 5> kSections{{
 }};
 const Section& sectionOf(int number) { return kSections.at(static_cast<std::size_t>(number - 1)); }
 
-constexpr Size kWindow{840, 500}, kLeft{240, 470}, kRight{560, 470};
+constexpr Size kWindow{840, 500}, kLeft{240, 395}, kRight{560, 470};
 constexpr float kHead = 70, kGap = 10;
 constexpr int kTitles = 10, kRanks = 5;
 
@@ -74,32 +74,32 @@ void UnionSet::createView(const Value& guild) {
 }
 
 void UnionSet::createLeftView() {
-    Node* board = place(*content_, qvdisplay::createScale9Back2(kLeft), {15, kWindow.h / 2}, kByLeft);
+    Node* board = place(*content_, qvdisplay::createScale9Back2(kLeft), {15, kWindow.h - 15}, kByTopLeft);
     const float middle = kLeft.w / 2;
     place(*board, qvdisplay::newLabel2(I18N("公会微章"), fontSize22, darkColor), {middle, kLeft.h - 32});
     const Value badge = guild_["guild_ico"];
-    badge_ = place<UnionLogo>(*board, {middle, 310}, kByMiddle, badge["flag"].integer(1), badge["logo"].integer(1));
+    badge_ = place<UnionLogo>(*board, {middle, 235}, kByMiddle, badge["flag"].integer(1), badge["logo"].integer(1));
     badge_->setScale(1.5f);
-    const auto button = [&](float y, const char* text, Look look, std::function<void()> pressed) {
-        board->add<qvButton>(
-            Vec2{middle, y}, ButtonOptions{
-                                 .look = look,
-                                 .text = text ? I18N(text) : std::string(),
-                                 .fontsize = fontSize22,
-                                 .clickCallback = std::move(pressed)});
+    const auto button = [&](Node& panel, Vec2 at, const char* text, Look look, std::function<void()> pressed) {
+        panel.add<qvButton>(
+            at, ButtonOptions{
+                    .look = look,
+                    .text = text ? I18N(text) : std::string(),
+                    .fontsize = fontSize22,
+                    .clickCallback = std::move(pressed)});
     };
     if (may(kBadge)) {
-        button(190, "自定义", Look::Main, [this] { chooseBadge(); });
+        button(*board, {middle, 110}, "自定义", Look::Main, [this] { chooseBadge(); });
     } else {
         const auto fact = [&](float y, const char* title, const Value& text) {
             place(*board, qvdisplay::newLabel2(I18N(title), fontSize20, darkColor), {32, y}, kByLeft);
             place(*board, guildNameLabel(text, 148), {86, y}, kByLeft);
         };
-        fact(208, "公会", guild_["guild_name"]);
-        fact(168, "简称", guild_["guild_sname"]);
+        fact(128, "公会", guild_["guild_name"]);
+        fact(88, "简称", guild_["guild_sname"]);
     }
     button(
-        46,
+        *content_, {15 + middle, 50},
         may(kDisband) ? "解散公会"
         : may(kLeave) ? "退出公会"
                       : nullptr,
