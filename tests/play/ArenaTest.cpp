@@ -1,6 +1,8 @@
 // The arena with its rankings, and a day's treasure hunt.
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "app/navigation/qvSceneManager.h"
 #include "base/Entries.h"
 #include "constant/moneySys.h"
@@ -61,15 +63,23 @@ TEST_CASE("who has lost in the arena rests, or pays") {
     CHECK(player.waitFor("ico_zhan_0"));
 }
 
-TEST_CASE("who pays for other rivals meets others") {
+TEST_CASE("who pays for other rivals meets others, and not the same ones in turn") {
     Player player;
-    const Value arena = player.server().lastLord()["arena"];
+    Value arena = player.server().lastLord()["arena"];
+    SUBCASE("as a newcomer") {}
+    SUBCASE("at the top of the ladder") { arena.set("score", 99999); }
     enter(player, "ArenaScene");
+    player.tap("刷新");
+    std::set<int> met;
     for (int times = 0; times < 6; ++times) {
         const Value before = arena["rivals"];
         player.tap("刷新");
-        for (const Value& rival : arena["rivals"].rows()) CHECK_FALSE(entryWith(before, "id", rival["id"]).present());
+        for (const Value& rival : arena["rivals"].rows()) {
+            CHECK_FALSE(entryWith(before, "id", rival["id"]).present());
+            met.insert(rival["id"].integer());
+        }
     }
+    CHECK(met.size() > 10);
 }
 
 TEST_CASE("what he has confirmed is paid once, though its answer is slow, or lost and he presses again") {

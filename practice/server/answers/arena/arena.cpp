@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 #include "base/Entries.h"
 #include "constant/gameSys.h"
@@ -45,23 +44,25 @@ Value times(const Call& call) {
     return Value{{"fight_times", allowed - doneToday(call.lord, "arena", call.now)}, {"day_times", allowed}};
 }
 
-// One below him, so that a win is always in reach, some above, and lords of this world who are about as good. Each
-// place is for two, who take turns.
+// One below him, so that a win is always in reach, the others above, and lords of this world who are about as good.
+// None of them is there already, and each place is for several, by lot.
 void draw(Call& call) {
     constexpr std::size_t kMostLords = 2;
+    constexpr int kEach = 3, kBelow = 3;
+    const Value present = call.lord["arena"]["rivals"];
+    const auto isPresent = [&](const Value& id) { return entryWith(present, "id", id).present(); };
     std::vector<Value> lords = matchesOf(call);
+    std::erase_if(lords, [&](const Value& lord) { return isPresent(lord["userdata"]["uid"]); });
     lords.resize(std::min(lords.size(), kMostLords));
-    const std::vector<int> ladder = ladderAt(call.now);
+    std::vector<int> ladder = ladderAt(call.now);
+    std::erase_if(ladder, isPresent);
     const auto above = static_cast<int>(std::ranges::count_if(
         ladder, [&](int number) { return scoreAt(rivalOf(number), call.now) > scoreOf(call.lord); }));
-    const Value present = call.lord["arena"]["rivals"];
+    const int own = std::clamp(above, kEach * (kOpponents - 1), static_cast<int>(ladder.size()) - kBelow - kEach);
     Value rivals = Value::list();
-    std::set<int> drawn;
     for (int i = 0; i < kOpponents - static_cast<int>(lords.size()); ++i) {
-        int step = std::clamp(i == 0 ? above + 4 : above - 2 * i, 2, kRivals);
-        if (entryWith(present, "id", ladder[static_cast<std::size_t>(step) - 1]).present()) --step;
-        while (!drawn.insert(step).second) ++step;  // at the top of the ladder they stand close together
-        rivals.push({{"id", ladder[static_cast<std::size_t>(step) - 1]}, {"status", 0}});
+        const int step = own + (i == 0 ? kBelow : -kEach * i) + randomBelow(kEach);
+        rivals.push({{"id", ladder[static_cast<std::size_t>(step)]}, {"status", 0}});
     }
     for (const Value& lord : lords) rivals.push({{"id", lord["userdata"]["uid"]}, {"status", 0}});
     call.lord["arena"].set("rivals", rivals);
