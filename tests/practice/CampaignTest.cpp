@@ -266,10 +266,12 @@ TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, an
     }
 
     for (Value hero : entriesOf(lord["heroes"])) hero.set("level", 60);
+    lord["arena"].set("score", 2);  // more than these it cannot take
     const Value late = player.battleOf(challenge());
-    player.ask(serverApi::arena_index);
+    player.clock.advance(3);
+    CHECK(player.ask(serverApi::arena_index)["data"]["arena_data"]["rank_score"].is(0));
     player.report(late);
-    CHECK(lord["arena"]["score"].num() == score - lost + 24);  // the defeat is forgotten
+    CHECK(lord["arena"]["score"].is(2 + 24));  // the defeat is forgotten
 }
 
 TEST_CASE("boxes are those of their own campaign") {

@@ -154,7 +154,8 @@ Value ended(Call& call, const Report& report) {
     Value arena = call.lord["arena"];
     const bool lostBefore = report.won && report.left;
     const int gained = report.won ? kWin : std::max(kLoss, -scoreOf(call.lord));
-    arena.set("score", scoreOf(call.lord) + gained - (lostBefore ? kLoss : 0));
+    arena.set("score", scoreOf(call.lord) + gained + (lostBefore ? arena["taken"].integer() : 0));
+    arena.set("taken", report.won ? 0 : -gained);
     const bool mayFight = times(call)["fight_times"].num() > 0;  // else there is nothing to rest for
     arena.set("rests", call.now + (report.won || !mayFight ? 0 : kRest));
     for (Value row : arena["rivals"].rows())
