@@ -228,6 +228,20 @@ TEST_CASE("a skipped battle costs its scroll, whichever of both requests comes f
     CHECK_FALSE(skipped());
 }
 
+TEST_CASE("who skips a battle wins it, though it had been counted as lost") {
+    Campaigner player;
+    player.begin();
+    Value lord = player.server.world().lordNamed("云中客");
+    lord.set("campaign", Value{{"107", 3}, {"108", 3}});
+    lord["bag"].set("9620", 1);
+    const Value battle = player.battleOf(player.ask(serverApi::fight_stage_normal, id(108)));
+    REQUIRE(player.fought(battle).end != fight::Outcome::Won);
+    player.clock.advance(3);
+    player.ask(serverApi::stage_index);
+    CHECK(player.report(battle, true)["data"]["result"]["win"].is(1));
+    CHECK(itemsOf(lord, 9620) == 0);
+}
+
 TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, and not before") {
     Campaigner player;
     player.begin();

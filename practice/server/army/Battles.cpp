@@ -156,8 +156,8 @@ Value receive(Call& call) {
     const Value report = text ? Value::parse(*text).value_or(Value()) : Value();
     const Value fight = report["fight"], told = call.lord["told battle"];
     const bool isTold = told.present() && told["flag"].sameText(report["flag"]);
-    const Value battle = isTold ? told["victory"] : call.lord["battle"];
-    if (isTold && !battle.present()) return told["answer"].copy();  // it has been lost
+    const Value battle = isTold ? told["battle"] : call.lord["battle"];
+    if (isTold && !battle.present()) return told["answer"].copy();
     if (!battle.present() || !battle["flag"].sameText(report["flag"])) {
         also(call, "c_action", jump(gameSys::kJump_Action_20));  // to send it again would not help
         return refuse("战斗数据已失效");
@@ -168,6 +168,7 @@ Value receive(Call& call) {
     if (report["sign"].text() != digest) return refuse("战斗数据校验失败");
     const std::string kind = battle["kind"].text();
     const bool skipped = fight["data"]["sweep"].is(1), won = skipped || battle["won"].is(1);
+    if (isTold && !won) return told["answer"].copy();  // it has been lost
     if (skipped && (!battle["skip"].is(1) || itemsOf(call.lord, kSkipScroll) == 0)) return refuse("这场战斗不能跳过");
     if (skipped) addItems(call.lord, kSkipScroll, -1);
     if (!isTold) call.lord.erase("battle");
@@ -251,10 +252,7 @@ void settleBattle(Call& call) {
     const Value answer = call.server.passOn(reportPath(kind), call);
     call.parm = asked;
     // Perhaps he has only asked for another page before his battle came: then he fights it, and a victory counts.
-    call.lord.set(
-        "told battle",
-        Value{
-            {"flag", battle["flag"]}, {"answer", answer.copy()}, {"victory", battle["won"].is(1) ? battle : Value()}});
+    call.lord.set("told battle", Value{{"flag", battle["flag"]}, {"answer", answer.copy()}, {"battle", battle}});
 }
 
 std::vector<Fighter> atFullStrength(const Value& lord, const std::string& team) {
