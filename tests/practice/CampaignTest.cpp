@@ -249,9 +249,11 @@ TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, an
     const auto stamina = [&] { return lord["userdata"]["ap1"]["value"].num(); };
     const double before = stamina();
     const Value battle = player.battleOf(player.ask(serverApi::fight_stage_normal, id(101)));
-    for (const std::string_view meanwhile : {serverApi::main_index, serverApi::roomlog, serverApi::fight_skip})
+    for (const std::string_view meanwhile :
+         {serverApi::main_index, serverApi::roomlog, serverApi::fight_skip, serverApi::stage_index})
         player.ask(meanwhile);
     CHECK(stamina() < before);
+    player.clock.advance(3);
     player.ask(serverApi::stage_index);
     CHECK(stamina() == before);
     CHECK(done(lord, lossesAt(101)) == 0);  // the foes are no weaker by it
@@ -272,6 +274,7 @@ TEST_CASE("a battle that was left counts as lost, once its lord is elsewhere, an
     for (const auto& go : elsewhere) {
         REQUIRE(challenge()["fight"].present());
         CHECK(lord["arena"]["score"].num() == score - lost);
+        player.clock.advance(3);
         go();
         lost += 6;
         CHECK(lord["arena"]["score"].num() == score - lost);

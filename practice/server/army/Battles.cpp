@@ -208,7 +208,7 @@ fight::BattleSetup setupOf(const Value& record) {
 // The client learns by the flag which battle its report is about.
 Value sent(Call& call, const Value& record, Value battle) {
     const std::string flag = std::to_string(100000 + call.server.world().number("battle"));
-    battle.set("flag", flag);
+    battle.merge({{"flag", flag}, {"begun", call.now}});
     call.lord.set("battle", battle);
     Value marked = record.copy();
     marked.set("flag", flag);
@@ -253,6 +253,11 @@ void settleBattle(Call& call) {
     call.parm = asked;
     // Perhaps he has only asked for another page before his battle came: then he fights it, and a victory counts.
     call.lord.set("told battle", Value{{"flag", battle["flag"]}, {"answer", answer.copy()}, {"battle", battle}});
+}
+
+void settleLeftBattle(Call& call) {
+    constexpr double kOnItsWay = 2;  // seconds; nobody can have left one so soon
+    if (call.now - call.lord["battle"]["begun"].num() >= kOnItsWay) settleBattle(call);
 }
 
 std::vector<Fighter> atFullStrength(const Value& lord, const std::string& team) {

@@ -53,6 +53,7 @@ Value showBattle(Call&, const Value& record);               // the reply's field
 // A battle that was begun and never reported is a lost one: whoever leaves has no gain by it, and pays no more than who
 // stays. Called where none can be going on.
 void settleBattle(Call&);
+void settleLeftBattle(Call&);  // for a page that he opens: one that has only just begun may still be on its way to him
 
 struct Report {
     bool won = false, left = false;  // before its end; if won all the same, it has been reported as lost before

@@ -290,7 +290,7 @@ void arena(Server& server) {
     });
     server.afterTime(payPrizes);
     server.on(serverApi::arena_index, [](Call& call) {
-        settleBattle(call);
+        settleLeftBattle(call);
         call.lord["arena"].set("entered", 1);  // from now on others may meet him here
         return page(call);
     });

@@ -223,13 +223,13 @@ void chapters(Server& server) {
     });
     server.afterRequest(showProgress);
     server.on(serverApi::stage_index, [](Call& call) {
-        settleBattle(call);
+        settleLeftBattle(call);
         return Value{{"stagedata", call.lord["stagedata"].copy()}};
     });
     server.on(serverApi::stage_normal_list, normalChapters);
     server.on(serverApi::stage_copy_list, eliteChapters);
-    server.on(serverApi::stage_normal_sub_list, [](Call& call) { return settleBattle(call), stages(call); });
-    server.on(serverApi::stage_copy_sub_list, [](Call& call) { return settleBattle(call), eliteStages(call); });
+    server.on(serverApi::stage_normal_sub_list, [](Call& call) { return settleLeftBattle(call), stages(call); });
+    server.on(serverApi::stage_copy_sub_list, [](Call& call) { return settleLeftBattle(call), eliteStages(call); });
     server.on(serverApi::stage_normal_info, stageInfo);
 }
 
