@@ -9,6 +9,7 @@
 #include "app/controller/campaign/StageFigure.h"
 #include "app/controller/campaign/StageMapCtrl.h"
 #include "app/controller/campaign/StarAwardCtrl.h"
+#include "app/guide/qvGuideManager.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
@@ -116,8 +117,9 @@ void StageListCtrl::createMapView(const Value& data) {
     chests_->setZ(10);
     const Value book = data["magic"];
     if (book.present()) addBook(book);
-    lightNextStage();
-    if (tables::takePrize() && book.present()) showChapterCleared(*this, book);
+    const bool won = tables::takePrize();
+    if (won || !gqvGuideManager().getContentLayer()) lightNextStage();  // else a hand points
+    if (won && book.present()) showChapterCleared(*this, book);
     if (StageFigure* wanted = figure(std::exchange(parmData_, {})["sub_stage_id"])) {
         centre(*wanted);
         wanted->open();
