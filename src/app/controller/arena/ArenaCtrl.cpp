@@ -32,8 +32,8 @@ using namespace gameSys;
 namespace {
 
 constexpr Size kCard{182, 340};
-constexpr float kStep = 213;  // from card to card
-constexpr int kMarket = 5;    // the arena's own shop
+constexpr float kFirst = 50, kStep = 213;  // where the first card stands, and from card to card
+constexpr int kMarket = 5;                 // the arena's own shop
 constexpr float kAboveAll = 100;
 
 // The buttons in the lower left corner, from left to right.
@@ -68,7 +68,7 @@ void ArenaCtrl::createView(const Value& data) {
     view_ = add<Node>();
     view_->setSize(Stage::get().view());
     const Value arena = data["arena_data"], rivals = data["list"];
-    float left = (view_->size().w - kStep * (static_cast<float>(rivals.size()) - 1) - kCard.w) / 2;
+    float left = kFirst + (view_->size().w - 1136) / 2;
     for (const Value& rival : rivals.rows()) {
         addRival(rival, left);
         left += kStep;
