@@ -80,7 +80,7 @@ void showChapterCleared(BaseCtrl& page, const Value& book) {
     Node* band = place<Node>(*layer, {middle, view.h / 2}, kByMiddle);
     band->setSize({view.w, kHeight});
     const Vec2 title{middle, kHeight - 60};
-    place(*band, turningLight(), title);
+    place(*band, turningLight(360), title);
     for (const float side : {-1.f, 1.f}) {
         auto* wing =
             place<Sprite>(*band, title + Vec2{side * 130, -20}, side < 0 ? kByRight : kByLeft, "home/bg_zb_cb.png");
