@@ -18,7 +18,8 @@ namespace qv {
 namespace {
 
 constexpr Size kStrip{460, 110};
-constexpr int kReady = 2, kTaken = 3, kChests = 3;
+constexpr Size kChest{110, 100};
+constexpr int kReady = 2, kTaken = 3, kPictures = 3;
 
 }  // namespace
 
@@ -40,7 +41,7 @@ void StarAwardCtrl::createView(const Value& chests) {
     place(
         *sum, qvdisplay::newLabel2(stage_["star"].text("0") + "/" + stage_["t_star"].text("0"), gameSys::fontSize18),
         middle + Vec2{12, 0});
-    const int count = std::min(static_cast<int>(chests.size()), kChests);
+    const int count = static_cast<int>(chests.size());
     for (int i = 0; i < count; ++i) {
         const Value chest = chests.at(i);
         const double share = all > 0 ? chest["t_star"].num() / all : (i + 1.0) / count;
@@ -49,12 +50,12 @@ void StarAwardCtrl::createView(const Value& chests) {
 }
 
 void StarAwardCtrl::addChest(const Value& chest, int number, float x) {
-    const std::string picture = "stage/box_" + std::to_string(number) + (chest["status"].is(kTaken) ? "_2" : "_1");
-    auto* button = strip_->add<qvButton>(
-        Vec2{x, 66},
-        ButtonOptions{.normalPath = picture + ".png", .scale = 0.9f, .isScale = false, .clickCallback = [this, chest] {
-                          open(chest);
-                      }});
+    ButtonOptions look{.scale = 0.9f, .isScale = false, .clickCallback = [this, chest] { open(chest); }};
+    if (number <= kPictures)
+        look.normalPath = "stage/box_" + std::to_string(number) + (chest["status"].is(kTaken) ? "_2.png" : "_1.png");
+    else
+        look.size = kChest;  // can be opened all the same
+    auto* button = strip_->add<qvButton>(Vec2{x, 66}, std::move(look));
     if (chest["status"].is(kReady)) {
         auto* glow = place<Sprite>(*button, {button->size().w / 2, button->size().h / 2}, kByMiddle);
         glow->setZ(-1);
