@@ -120,6 +120,11 @@ public:
     // The mouse's wheel, upwards above 0; true when the node has used it.
     virtual bool turnWheel(Vec2 /*screen*/, float /*notches*/) { return false; }
 
+    // A tap here meant something: a button, a row, a place. The screen hears of it.
+    virtual void meant() {
+        if (parent_) parent_->meant();
+    }
+
     virtual std::string_view content() const { return {}; }  // a label's text, a sprite's picture: tests find by it
 
 protected:

@@ -193,7 +193,7 @@ void qvButton::touchEnded(const Touch& touch) {
     const bool inside = contains(touch.at) || forced(touch.at);
     options_.touchEndCallback(*this, touch.at, inside);
     if (!inside || !touch.isNear() || dragged(*this)) return;
-    options_.clickCallback(*this);
+    press();
 }
 
 qvButton* qvButton::around(Node* node) {
@@ -206,6 +206,11 @@ void qvButton::click() {
     const Vec2 middle = screenBox().middle();
     options_.touchBeginCallback(*this, middle);
     options_.touchEndCallback(*this, middle, true);
+    press();
+}
+
+void qvButton::press() {
+    if (options_.clickCallback && !options_.quick && !options_.longpress) meant();
     options_.clickCallback(*this);
 }
 

@@ -124,6 +124,7 @@ private:
     bool touchBegan(const Touch&);
     void touchMoved(const Touch&);
     void touchEnded(const Touch&);
+    void press();
     void giveWay();
     void comeBack();
     void showPicture(bool selected);

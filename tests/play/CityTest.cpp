@@ -296,18 +296,27 @@ TEST_CASE("works that are free to finish are finished from the list of queues") 
     CHECK(player.server().lastLord()["queue"]["1"].size() == 0);
 }
 
-TEST_CASE("whoever has gone on to his bag is not called back to hurry his builders") {
+TEST_CASE("of two works the one that he has wished to hurry last is hurried, and none once he has gone on to his bag") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {
-        startWork(call, "1", "3_0", 9000, Value{{"build_id", 3}, {"pos", 0}, {"name", "Wall"}});
+        startWork(call, "1", "3_0", 9000, Value{{"build_id", 3}, {"pos", 0}, {"name", "城墙"}});
+        startWork(call, "1", "1_0", 9000, Value{{"build_id", 1}, {"pos", 0}, {"name", "兵营"}});
         return Value();
     });
     REQUIRE(player.waitFor("btn_zt_jin"));
     player.net().delays = [] { return 1.0; };
     player.tap("btn_zt_jin");
-    pushScreen("BagCtrl");
-    player.wait(3);
-    CHECK(gqvLayerManager().topLayer()->name() == "BagContentCtrl");
+    player.tap("btn_zt_jin", 2);
+    SUBCASE("he waits") {
+        player.wait(3);
+        CHECK(player.sees("晶石加速"));
+        CHECK(player.screen().find("兵营") != std::string::npos);
+    }
+    SUBCASE("he goes on") {
+        pushScreen("BagCtrl");
+        player.wait(3);
+        CHECK(gqvLayerManager().topLayer()->name() == "BagContentCtrl");
+    }
 }
 
 TEST_CASE("an hourglass is not spent on what is free to finish") {

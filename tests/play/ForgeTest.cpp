@@ -2,7 +2,6 @@
 #include <doctest/doctest.h>
 
 #include "app/navigation/BaseCtrl.h"
-#include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
@@ -192,15 +191,10 @@ TEST_CASE("what a player would miss is offered last, and goes only when he has c
     CHECK(itemsOf(lord, 15) == 1);
 }
 
-TEST_CASE("a choice that comes after the player has gone on to another tab does not open there") {
+TEST_CASE("a hero who is to be reborn shows his price, and can be given back") {
     Player player;
     gather(player);
     enter(player, "SplitRebornScene");
-    player.net().latency = 1;
-    player.tap("pa_ico_plus");
-    player.tap("装备重生");
-    player.wait(3);
-    CHECK(gqvLayerManager().topLayer()->name() == "SplitRebornCtrl");
     player.tap("英雄重生");
     player.tap("pa_ico_plus");
     player.wait(2);

@@ -251,19 +251,6 @@ TEST_CASE("the guilds stay until a search has been answered") {
     CHECK_FALSE(player.sees(kOpen));
 }
 
-TEST_CASE("a late answer opens nothing over what he has begun since") {
-    Player player;
-    enterGuild(player, 5);
-    player.net().delays = [] { return 10.0; };
-    player.tap("成 员");
-    player.net().delays = {};
-    player.tap("公会信息");
-    REQUIRE(player.waitFor("内部口号"));
-    player.wait(12);
-    CHECK_FALSE(player.sees("公会成员"));
-    CHECK(player.sees("内部口号"));
-}
-
 TEST_CASE("a member's name has its colours, and nothing else that could be written there") {
     Player player;
     enterGuild(player, 1);

@@ -29,12 +29,9 @@ namespace qv {
 
 namespace {
 
-// What he has done since he asked: chosen something else on the world map, or opened another screen.
-enum class Since { Nothing, Chosen, Opened };
-
 // The battle stands enciphered in the reply; once it can be read it starts. Who has gone on loses what he does not
 // fight, but is not called away to see once more what is decided.
-void startBattle(const Value& reply, bool hasGoneOn) {
+void startBattle(const Value& reply) {
     const auto refuse = [](std::string_view why) { gqvAlertManager().createAlertView1(I18N(why)); };
     if (!reply["fight"].isText()) return refuse("数据错误");
     const std::optional<std::string> text = decryptData(reply["fight"].text(), settings().cipherKey);
@@ -42,7 +39,7 @@ void startBattle(const Value& reply, bool hasGoneOn) {
     const std::optional<Value> fight = text ? Value::parse(*text) : std::nullopt;
     if (!fight || !(fight->isRecord() || fight->isList())) return refuse("数据解析错误");
 
-    if (hasGoneOn && (*fight)["stage_type"].is(gameSys::kFIGHT_MAP)) return;
+    if (hasGoneOn() && (*fight)["stage_type"].is(gameSys::kFIGHT_MAP)) return;
     Value record = *fight;
     if (given(reply["data"]["fight_tips"])) record.set("fight_tips", reply["data"]["fight_tips"]);
     tables::beginBattle(record, reply["script"]);
@@ -60,13 +57,11 @@ void sayLoggedInElsewhere() {
     if (dialog) dialog->setZ(kAboveAll);
 }
 
-void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, Since since = Since::Nothing) {
-    // A question about what he has left would be answered for what he sees now, and goods for it are of no use here.
-    // But an army that he calls back waits for his yes.
+void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, bool hasLeft = false) {
+    // An order waits for his yes. But a question about what he has left would be answered for what he sees now.
     const Value msg = reply["msg"];
     const bool asks = msg["button"].at(0)["parm"][wishSys::kSure].present();
-    const bool isLate = asks ? since == Since::Opened : since != Since::Nothing && msg["shop_data"].present();
-    if (!isLate) gqvAlertManager().createAlert(msg, ok, fail);
+    if (!(hasLeft && asks)) gqvAlertManager().createAlert(msg, ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})
         for (const Value& row : reply[field].rows()) messages.push(row);
@@ -97,8 +92,6 @@ unsigned Replies::topScope() const {
     BaseCtrl* top = gqvLayerManager().topLayer();
     return top ? top->scope().number() : 0;
 }
-
-unsigned Replies::choices() const { return gqvLayerManager().choices; }
 
 void Replies::waiting(bool on) { on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading(); }
 
@@ -140,10 +133,9 @@ void Replies::askForTables(unsigned screen) {
         {}, {.isOverride = Same::Replace, .isLoading = false, .silent = true});
 }
 
-void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen, unsigned choices) {
+void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) {
     const Value code = reply["ok"];
-    const bool hasChosen = gqvLayerManager().choices > choices;
-    const Since since = topScope() > screen ? Since::Opened : hasChosen ? Since::Chosen : Since::Nothing;
+    const bool hasLeft = topScope() > screen;  // for a newer one
     if (code.is(errorCode::KSuccess)) {
         if (ok) ok(reply);
     } else if (code.is(errorCode::KQuickGame)) {
@@ -158,10 +150,9 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, u
     }
 
     showAward(reply["award"]);  // in the scene to which the answer has led
-    if (given(reply["fight"])) return startBattle(reply, since != Since::Nothing);
-    if (given(reply["c_action"]) && since == Since::Nothing)  // no jump tears him out of what he has gone on to
-        executeAction(reply["c_action"], {.data = reply["data"]});
-    exeMsg(reply, ok, fail, since);
+    if (given(reply["fight"])) return startBattle(reply);
+    if (given(reply["c_action"]) && !hasGoneOn()) executeAction(reply["c_action"], {.data = reply["data"]});
+    exeMsg(reply, ok, fail, hasLeft);
 }
 
 }  // namespace qv

@@ -14,9 +14,8 @@ public:
 private:
     unsigned sceneScope() const override;
     unsigned topScope() const override;
-    unsigned choices() const override;
     void waiting(bool) override;
-    void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen, unsigned choices) override;
+    void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) override;
     void sayFailed(std::string_view why) override;
     void askToResend() override;
     void askForTables(unsigned screen = 0) override;

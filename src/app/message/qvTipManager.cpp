@@ -54,7 +54,7 @@ Node* openTipLayer(int z, bool dragCloses) {
 }
 
 void qvTipManager::showBox(const Node& node, std::unique_ptr<Node> made) const {
-    if (!made || !node.parent()) return;
+    if (!made || !node.parent() || hasGoneOn()) return;
     const Size size = made->size(), view = Stage::get().view();
     const bool scrolls = size.h >= view.h;
     Node* layer = openTipLayer(gameSys::kUI_ZORDER_TIPS_66666, !scrolls);

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "app/guide/qvGuideManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/server/AppSocket.h"
 #include "base/Log.h"
@@ -51,6 +50,10 @@ void BaseCtrl::onEnter() {
 }
 
 void BaseCtrl::onExit() { scope().setShown(false); }
+
+void BaseCtrl::meant() {
+    if (auto* requests = qvHttpRequestManager::find()) requests->wished(Scope().number());
+}
 
 void BaseCtrl::showGuildBackView(std::function<void()> pressed) {
     if (guildbackBtn)

@@ -58,6 +58,7 @@ public:
         std::string url, Value parm = {}, Reply ok = {}, Reply fail = {}, RequestOptions = {});  // to a whole address
     void onPush(int type, std::function<void(const Value& body)>);  // a packet of the long connection
 
+    bool isResult = false;            // of what he has done: comes also when he has gone on since
     bool customLayerVisible = false;  // decides itself whether it shows while covered
     Node* guildbackBtn = nullptr;     // back or close button, for the guide
     int TASKID;                       // its page in tasks (taskSys), or the mode it shows now; 0: none
@@ -65,6 +66,7 @@ public:
     void onEnter() override;
     void onExit() override;
     void onRemoved() override;
+    void meant() override;
 
 private:
     Reply wrapped(Reply);

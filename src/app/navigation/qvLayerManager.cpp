@@ -7,6 +7,7 @@
 #include "app/navigation/PopCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "base/Guard.h"
 #include "engine/Stage.h"
 
@@ -18,10 +19,11 @@ BaseCtrl* qvLayerManager::push(std::unique_ptr<BaseCtrl> made) {
     QVScene* scene = gqvSceneManager().getCurScene();
     if (!made || !scene) return nullptr;
     BaseCtrl* top = topLayer();
-    if (top && top->name() == made->name()) {
+    if (top && (top->name() == made->name() || (hasGoneOn() && !made->isResult))) {
         made->BaseCtrl::freeMemory();  // what it has begun already; as a pop-up it was never there
         return nullptr;
     }
+    if (auto* requests = qvHttpRequestManager::find()) requests->wished(made->scope().number());
     if (top) top->unTopCallback();
     gqvSceneManager().forgetWish();
 
@@ -128,6 +130,11 @@ void qvLayerManager::reInit() {
     const std::vector<Layer> freed = std::move(layers_);  // whoever asks meanwhile finds an empty stack
     layers_.clear();
     for (const Layer& layer : freed) guarded("a screen's end", [&] { layer.screen->freeMemory(); });
+}
+
+bool isOnTop(const Node& node) {
+    const BaseCtrl* top = gqvLayerManager().topLayer();
+    return top && node.isPartOf(*top);
 }
 
 bool isCovered(const Node& wanted, Vec2 at) {

@@ -17,7 +17,8 @@ class Node;
 
 class qvLayerManager : public Single<qvLayerManager> {
 public:
-    BaseCtrl* push(std::unique_ptr<BaseCtrl>);  // null when the top has the same name, or the screen closed itself
+    // Null when the top has the same name, when he has gone on since he asked for it, or the screen closed itself.
+    BaseCtrl* push(std::unique_ptr<BaseCtrl>);
     void pop();
     void close(BaseCtrl&);                       // exactly this one, wherever it lies
     BaseCtrl* popByName(std::string_view name);  // pops until that screen is the top; null when there is none
@@ -32,9 +33,6 @@ public:
     void setPopedCallback(BaseCtrl&, std::function<void()>);
     void reInit();  // frees all screens, bottom first, without their pop callbacks
 
-    unsigned wishes = 0;   // to see something that is asked for first: the newest one counts
-    unsigned choices = 0;  // the same on the world map: each place, army, order and jump there that he has chosen
-
 private:
     struct Layer {
         BaseCtrl* screen = nullptr;  // the scene owns it as long as it is on the stack
@@ -47,6 +45,8 @@ private:
 };
 
 qvLayerManager& gqvLayerManager();
+
+bool isOnTop(const Node&);  // a screen, or a part of one
 
 // Something would take a touch here before `wanted`, guides aside: an award, a question, another screen.
 bool isCovered(const Node& wanted, Vec2 at);

@@ -30,9 +30,11 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
         arrived(argument);
         return true;
     }
-    const auto came = [arrived](const Value& reply) { arrived(reply.present() ? reply : Value::record()); };
     const auto failed = [this, wish](const Value&) {
         if (wish == wish_) forgetWish();
+    };
+    const auto came = [arrived, failed](const Value& reply) {
+        hasGoneOn() ? failed(reply) : arrived(reply.present() ? reply : Value::record());
     };
     gqvHttpRequestManager().send(0, endpoint, options.parm, came, failed, {.isOverride = Same::Replace});
     return true;

@@ -1,7 +1,7 @@
 #include "app/parts/PlayerInfo.h"
 
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi/world.h"
 
 namespace qv {

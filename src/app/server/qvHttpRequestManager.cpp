@@ -7,6 +7,7 @@
 #include "app/server/ReplyTables.h"
 #include "app/server/Signature.h"
 #include "base/Form.h"
+#include "base/Guard.h"
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "base/TextTools.h"
@@ -42,6 +43,11 @@ void trace(const std::string& url, const char* step, std::string_view text = {})
 
 qvHttpRequestManager& gqvHttpRequestManager() { return qvHttpRequestManager::get(); }
 
+bool hasGoneOn() {
+    const qvHttpRequestManager* requests = qvHttpRequestManager::find();
+    return requests && requests->hasGoneOn();
+}
+
 Reply takesData(Use use) {
     return [use = std::move(use)](const Value& reply) {
         if (use) use(reply["data"]);
@@ -67,6 +73,12 @@ bool act(
         options);
 }
 
+void askToShow(Node& owner, std::string_view path, const Value& parm, Use show) {
+    ask(owner, path, parm, [show = std::move(show)](const Value& data) {
+        if (data.present() && !hasGoneOn()) show(data);
+    });
+}
+
 qvHttpRequestManager::~qvHttpRequestManager() {
     if (Net* net = Net::find())
         for (const Open& request : open_) net->abort(request.posted);
@@ -85,13 +97,18 @@ bool qvHttpRequestManager::send(
 
 bool qvHttpRequestManager::sendCustom(
     unsigned owner, std::string url, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
-    if (options.oneAtATime && isOrdering(owner)) return false;
+    const unsigned wish = isLate_ ? 0 : std::max(owner, wish_);  // what a late answer asks is late, too
+    if (options.oneAtATime && isOrdering(owner)) {
+        for (Open& open : open_)
+            if (open.orders == owner) open.wish = std::max(open.wish, wish);
+        return false;
+    }
     Value kept = Value::record();  // as it is now: the caller may go on writing into his record
     kept.merge(parm);
     const unsigned screen = std::max(owner, ReplyHandler::get().topScope());
-    const unsigned choices = ReplyHandler::get().choices(), orders = options.oneAtATime ? owner : 0;
+    const unsigned orders = options.oneAtATime ? owner : 0;
     return exeRequest(
-        owner, {std::move(url), kept, std::move(ok), std::move(fail), options, screen, choices, orders},
+        owner, {std::move(url), kept, std::move(ok), std::move(fail), options, screen, wish, orders},
         options.isOverride);
 }
 
@@ -100,11 +117,12 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
 
     const std::string key = keyOf(request.url, request.parm);
     const auto isSame = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
-    if (const auto open = std::ranges::find_if(open_, isSame); same == Same::Keep && open != open_.end())
-        return open->choices = request.choices, false;
-    if (same == Same::Replace)
-        for (Open& open : open_)
-            if (isSame(open)) open.owner = 0, open.isLoading = false, open.isReplaced = true;
+    for (Open& open : open_) {
+        if (!isSame(open)) continue;
+        open.wish = request.wish = std::max(open.wish, request.wish);  // pressed again it is a new wish
+        if (same == Same::Keep) return false;
+        if (same == Same::Replace) open.owner = 0, open.isLoading = false, open.isReplaced = true;
+    }
 
     const auto before = std::ranges::find_if(
         givenUp_, [&](const Request& one) { return one.screen == request.screen && keyOf(one.url, one.parm) == key; });
@@ -116,7 +134,7 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
     }
 
     const int id = ++lastId_;
-    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, request.choices, request.orders, 0});
+    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, request.wish, request.orders, 0});
     updateLoadingIconStatus();
     std::string body = bodyOf(request);
     const auto came = [this, id, request, sent = Loop::get().clock.steady()](const HttpReply& reply) {
@@ -156,7 +174,7 @@ std::string qvHttpRequestManager::bodyOf(Request& request) const {
 void qvHttpRequestManager::answered(int id, const Request& asked, const HttpReply& reply) {
     Request request = asked;  // a callback may log out and end this manager with all it holds
     const auto open = std::ranges::find(open_, id, &Open::id);
-    request.choices = open->choices;
+    request.wish = open->wish;
     const bool isReplaced = open->isReplaced;
     open_.erase(open);
     updateLoadingIconStatus();
@@ -187,7 +205,9 @@ void qvHttpRequestManager::read(int id, const Request& request, const std::strin
     merge(id, *reply);
     if (request.isRepeated) ReplyHandler::get().askForTables();  // its first answer may have told more
     trace(request.url, "2-4");
-    ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen, request.choices);
+    isLate_ = request.wish < wish_;
+    guarded("a reply", [&] { ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen); });
+    if (qvHttpRequestManager* alive = find()) alive->isLate_ = false;
     trace(request.url, "2-5");
 }
 
@@ -264,6 +284,8 @@ bool qvHttpRequestManager::isOrdering(unsigned owner) const {
     const auto orders = [owner](const auto& request) { return owner != 0 && request.orders == owner; };
     return std::ranges::any_of(open_, orders) || std::ranges::any_of(unsent_, orders);
 }
+
+void qvHttpRequestManager::wished(unsigned number) { wish_ = std::max(wish_, number); }
 
 void qvHttpRequestManager::updateLoadingIconStatus() const {
     ReplyHandler::get().waiting(numberOfUrlWithLoading() > 0);

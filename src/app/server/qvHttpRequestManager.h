@@ -47,12 +47,9 @@ public:
     virtual ~ReplyHandler() = default;
     virtual unsigned sceneScope() const = 0;  // owns what nobody else asks for; 0: there is no scene
     virtual unsigned topScope() const = 0;    // of the screen on top; 0: there is none
-    virtual unsigned choices() const = 0;     // that he has made on the world map
     virtual void waiting(bool) = 0;           // the player sees that an answer is awaited
     // Its tables are merged. `screen`: the newest scope when it was asked for; later ones have higher numbers.
-    // `choices`: those until then.
-    virtual void exeLogic(
-        const Value& reply, const Reply& ok, const Reply& fail, unsigned screen, unsigned choices) = 0;
+    virtual void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) = 0;
     virtual void sayFailed(std::string_view why) = 0;
     virtual void askToResend() = 0;  // ends with resend()
     // They may lack what the server has told, and `screen`, or 0, what came of an order that was given there.
@@ -81,6 +78,11 @@ public:
     bool isAsking(unsigned owner) const;    // it awaits an answer
     bool isOrdering(unsigned owner) const;  // the same, of what is done one at a time
 
+    // The player's wishes are numbered like scopes: each screen that opens, each tap that means something.
+    void wished(unsigned number);
+    unsigned wish() const { return wish_; }     // the newest
+    bool hasGoneOn() const { return isLate_; }  // see below
+
     // Requests that failed on their way.
     bool hasUnsent() const { return !unsent_.empty(); }
     void resend(bool again);  // or else they have failed for good
@@ -92,7 +94,7 @@ private:
         Reply ok, fail;
         RequestOptions options;
         unsigned screen;         // who asked first, or what stood on top, if that was newer
-        unsigned choices;        // on the world map, when it was last wished
+        unsigned wish;           // the newest one then
         unsigned orders;         // who does one thing at a time, also when it is sent again; or 0
         std::string firstTry{};  // its signature then: a server that has acted already tells the result once more
         bool isRepeated = false;
@@ -102,7 +104,7 @@ private:
         unsigned owner;
         std::string key;  // equal for equal requests
         bool isLoading;
-        unsigned choices, orders;
+        unsigned wish, orders;
         int posted;  // as the network knows it
         bool isReplaced = false;
     };
@@ -122,11 +124,17 @@ private:
     std::vector<Open> open_;
     int lastId_ = 0;
     int newest_ = 0;  // of those that have told of the tables
+    unsigned wish_ = 0;
+    bool isLate_ = false;  // the answer that is being told
     std::vector<Request> unsent_;
     std::vector<Request> givenUp_;  // nobody knows whether the server has acted on them
 };
 
 qvHttpRequestManager& gqvHttpRequestManager();
+
+// While an answer is told: the player has wished something else since he asked for it. What it tells and changes counts
+// all the same, but it opens nothing and leads nowhere. The stack of screens and the tips see to that.
+bool hasGoneOn();
 
 // Callbacks that need less than the whole reply; either may be empty.
 Reply takesData(Use);
@@ -136,5 +144,8 @@ Reply takesNothing(std::function<void()> failed);
 bool ask(Node&, std::string_view path, const Value& parm, Use = {}, std::function<void()> failed = {});
 bool act(
     Node&, std::string_view path, const Value& parm, Use = {}, std::function<void()> failed = {}, RequestOptions = {});
+// A question whose answer opens something: `show` is called unless it is empty, or he has gone on.
+//     askToShow(*this, serverApi::guild_member_list, {}, [](const Value& data) { pushScreen("UnionMember", data); });
+void askToShow(Node&, std::string_view path, const Value& parm, Use show);
 
 }  // namespace qv

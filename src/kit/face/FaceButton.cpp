@@ -171,6 +171,8 @@ void FaceButton::addGems(Node& picture, float width) {
 }
 
 void FaceButton::addTouch() {
+    Callback<qvButton&> tap;
+    if (!options_.noTips || options_.callback) tap = [this] { tapped(); };
     touchBtn = add<qvButton>(
         Vec2{size().w / 2, size().h / 2}, ButtonOptions{
                                               .size = size(),
@@ -180,7 +182,7 @@ void FaceButton::addTouch() {
                                               .longpress = options_.longpress,
                                               .isScale = false,
                                               .silent = options_.silent,
-                                              .clickCallback = [this] { tapped(); }});
+                                              .clickCallback = std::move(tap)});
     touchBtn->setZ(100);
     if (record_["status"].num() == 2) touchBtn->setTouchEnabled(false);
 }

@@ -131,7 +131,10 @@ void List::tap(const Touch& touch) {
     const Vec2 at = inner().fromScreen(touch.at);
     const float fromStart = way() == Way::Horizontal ? at.x : starts_.back() - at.y;
     if (fromStart < 0 || cuts(touch.at)) return;  // beside the rows, while they spring back
-    if (const std::size_t row = rowAt(fromStart); row < rows()) options_.tapped(row);
+    const std::size_t row = rowAt(fromStart);
+    if (row >= rows()) return;
+    meant();
+    options_.tapped(row);
 }
 
 }  // namespace qv

@@ -6,7 +6,6 @@
 #include "app/guide/Guide.h"
 #include "app/message/alert/Banners.h"
 #include "app/message/qvTipManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/message/qvTipManager.h"
-#include "app/navigation/OnTop.h"
 #include "constant/I18N.h"
 #include "constant/serverApi/recruit.h"
 #include "engine/ScrollView.h"

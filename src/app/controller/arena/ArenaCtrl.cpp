@@ -1,7 +1,6 @@
 #include "app/controller/arena/ArenaCtrl.h"
 
 #include "app/message/qvTipManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/Battles.h"
 #include "app/parts/WayHome.h"

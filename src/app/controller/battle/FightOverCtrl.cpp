@@ -23,6 +23,7 @@ FightOverCtrl::FightOverCtrl(FightReport report) : PopCtrl("FightOverCtrl"), rep
 }
 
 FightOverCtrl::FightOverCtrl(const Value& spoils) : PopCtrl("FightOverCtrl"), data_(spoils) {
+    isResult = true;
     setSize(Stage::get().view());
 }
 

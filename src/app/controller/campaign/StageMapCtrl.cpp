@@ -4,7 +4,6 @@
 #include "app/controller/campaign/StageListCtrl.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/MoneyView.h"

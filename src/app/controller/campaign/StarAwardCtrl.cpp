@@ -1,6 +1,5 @@
 #include "app/controller/campaign/StarAwardCtrl.h"
 
-#include "app/navigation/OnTop.h"
 #include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"

@@ -36,6 +36,7 @@ SweepCtrl::SweepCtrl(const Value& data, Value stage)
     : PopCtrl("SweepCtrl", {.size = kWindow}),
       stageData_(std::move(stage)),
       content_(setBackGroundType(2, {.title = I18N("扫荡")}).content) {
+    isResult = true;
     createContentView(data);
     celebrateLevels(*this);
 }

@@ -3,7 +3,6 @@
 #include "app/controller/city/ConditionList.h"
 #include "app/controller/city/UpgradeItem.h"
 #include "app/guide/Guide.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/SpeedUp.h"
 #include "base/Entries.h"

@@ -4,7 +4,6 @@
 
 #include "app/controller/city/CityState.h"
 #include "app/controller/city/HomeQueueCell.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/SpeedUp.h"
@@ -103,8 +102,8 @@ void HomeQueueCtrl::toggle() {
 
 void HomeQueueCtrl::speedUp(const Value& record, bool free) {
     const Value parm{{"queue_id", record["id"]}};
-    const auto offered = [this, type = record["type"]](const Value& data) {
-        if (data["build_data"].present() && isOnTop(*this)) openSpeedUp(data, type.text());
+    const auto offered = [type = record["type"]](const Value& data) {
+        if (data["build_data"].present()) openSpeedUp(data, type.text());
     };
     if (free)
         act(serverApi::building_do_use_free, parm, offered);

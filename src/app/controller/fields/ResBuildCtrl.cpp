@@ -7,7 +7,6 @@
 #include "app/guide/Guide.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/HeroInfoView.h"
 #include "app/parts/MoneyView3.h"
@@ -68,9 +67,7 @@ void ResBuildCtrl::addHead() {
 }
 
 void ResBuildCtrl::choose(int place) {
-    touched_ = place;
-    ask(serverApi::choose_building_panel, {{"pos", place}}, [this, place](const Value& data) {
-        if (!data.present() || chooser_ || place != touched_ || !isOnTop(*this)) return;
+    askToShow(*this, serverApi::choose_building_panel, {{"pos", place}}, [this, place](const Value& data) {
         auto* chooser = add<BuildingChooser>(data, [this, place](const Value& kind) {
             Value wanted = kind.copy();
             wanted.set("pos", place);

@@ -28,7 +28,6 @@ private:
     FieldMap* map_;
     Weak<BuildingChooser> chooser_;
     Value target_;
-    int touched_ = 0;     // the newest free plot
     bool ready_ = false;  // the plots are there
 };
 

@@ -5,7 +5,6 @@
 
 #include "app/controller/forge/SplitItemsListCtrl.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/items/SplitEquipListCtrl.h"
 #include "constant/I18N.h"
@@ -98,12 +97,6 @@ void SplitView::addRebornButtons() {
 // Choosing ----------------------------------------------------------------------------------------------------------
 
 // Whatever is asked is asked about this choice, and ends with it.
-void SplitView::askAboutIt(std::string_view api, const Value& parm, Use use) {
-    ask(*shown_, api, parm, [this, use = std::move(use)](const Value& data) {
-        if (isOnTop(*this)) use(data);
-    });
-}
-
 void SplitView::openChoice() {
     const auto open = [this](const Value& data) {
         price_ = data["need_money"];
@@ -118,13 +111,13 @@ void SplitView::openChoice() {
             .callback = scope().wrap([this](const Value& chosen) { take(chosen); })}));
     };
     if (mode_.reborn)
-        askAboutIt(serverApi::card_rebirth, Value{{"type", mode_.kind}}, open);
+        askToShow(*shown_, serverApi::card_rebirth, Value{{"type", mode_.kind}}, open);
     else
-        askAboutIt(serverApi::card_split, Value{{"auto_add", 2}, {"type", mode_.kind}}, open);
+        askToShow(*shown_, serverApi::card_split, Value{{"auto_add", 2}, {"type", mode_.kind}}, open);
 }
 
 void SplitView::proposeChoice() {
-    askAboutIt(serverApi::card_split, Value{{"auto_add", 1}, {"type", mode_.kind}}, [this](const Value& data) {
+    askToShow(*shown_, serverApi::card_split, Value{{"auto_add", 1}, {"type", mode_.kind}}, [this](const Value& data) {
         take(data["list"]);
     });
 }
@@ -175,7 +168,9 @@ void SplitView::submit() {
             .parm = Value{{"preview", 0}, {"type", mode_.kind}, {"choose_list", numbers}},
             .done = scope().wrap([this] { take({}); })}));
     };
-    askAboutIt(api, Value{{"preview", 1}, {"type", mode_.kind}, {mode_.reborn ? "bid" : "choose_list", numbers}}, show);
+    askToShow(
+        *shown_, api, Value{{"preview", 1}, {"type", mode_.kind}, {mode_.reborn ? "bid" : "choose_list", numbers}},
+        show);
 }
 
 }  // namespace qv

@@ -28,7 +28,6 @@ private:
     void addPedestal(Vec2 foot);
     void addSplitButtons();
     void addRebornButtons();
-    void askAboutIt(std::string_view api, const Value& parm, Use);
     void openChoice();
     void proposeChoice();
     void take(const Value& chosen);

@@ -1,7 +1,7 @@
 #include "app/controller/guild/GuildParts.h"
 
 #include "app/message/qvTipManager.h"
-#include "app/navigation/OnTop.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "base/TextTools.h"

@@ -3,7 +3,6 @@
 #include "app/controller/guild/GuardianView.h"
 #include "app/controller/guild/settings/UnionSet.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"

@@ -2,7 +2,6 @@
 
 #include "app/controller/lineup/FormationView.h"
 #include "app/message/qvTipManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/parts/Battles.h"
 #include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"

@@ -46,6 +46,7 @@ LuckyDrawPageCtrl::LuckyDrawPageCtrl(const Value& game)
           "LuckyDrawPageCtrl", I18N("塔罗牌"),
           "翻塔罗牌,揭晓你的奖励,如果你翻到一张翻倍卡,下次获得的奖励将会翻倍.如果连续翻到翻倍卡,奖励将会一起翻倍,直"
           "到翻到一张巨额奖牌为止") {
+    isResult = true;  // of the wheel
     createDice(game["price"]);
     createRightNode(game);
 }

@@ -6,8 +6,8 @@
 #include <utility>
 
 #include "app/controller/mail/EmailCell.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/RedDots.h"
 #include "app/parts/ServerButtons.h"

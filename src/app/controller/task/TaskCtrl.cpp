@@ -5,7 +5,6 @@
 #include "app/controller/task/TaskCell.h"
 #include "app/controller/task/TaskJumps.h"
 #include "app/message/tips/TipParts.h"
-#include "app/navigation/OnTop.h"
 #include "app/parts/RedDots.h"
 #include "app/parts/award/PublicPopCtrl.h"
 #include "constant/I18N.h"

@@ -60,27 +60,13 @@ Value ownCity(const MapStore& cells) {
 
 Value eventFor(const Value& march, const Value& event) { return withParm(event, "queue_id", march["id"]); }
 
-void MapEventMgr::ask(const std::string& path, const Value& parm, Done show) {
-    wish_ = path + parm.json();
-    choices_ = ++gqvLayerManager().choices;
-    page_.sendRequestURl(path, parm, [this, show = std::move(show), wish = wish_](const Value& reply) {
-        if (wish == wish_ && !hasGoneOn()) show(reply);
-    });
-}
-
 void MapEventMgr::exeAction(const Value& event, const Value& id, Done done) {
     const Value action = withParm(event, "id", id);
     if (event["action"].is(1))
-        return ask(event["url"].text(), action["parm"], [this, done](const Value& reply) {
+        return void(page_.sendRequestURl(event["url"].text(), action["parm"], [this, done](const Value& reply) {
             open(reply["data"]["type"].integer(), reply, done);
-        });
-    choices_ = ++gqvLayerManager().choices;
+        }));
     if (!open(event["eventAction"].integer(-1), action, done)) executeAction(action, {.ok = done});
-}
-
-bool MapEventMgr::hasGoneOn() const {
-    const qvLayerManager& layers = gqvLayerManager();
-    return layers.topLayer() != &page_ || page_.child(kMarker) || layers.choices != choices_;
 }
 
 bool MapEventMgr::open(int code, const Value& reply, const Done& done) {

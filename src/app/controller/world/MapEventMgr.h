@@ -4,7 +4,6 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "app/controller/world/MovingHome.h"
 #include "base/Value.h"
@@ -21,13 +20,10 @@ public:
 
     explicit MapEventMgr(WorldCtrl& page) : page_(page) {}
 
-    // `show` gets the answer, unless he does or wishes something else by then.
-    void ask(const std::string& path, const Value& parm, Done show);
     // `id`: the place; absent for marches, whose id is in the template's parameters already.
     void exeAction(const Value& event, const Value& id, Done);
     bool open(int code, const Value& reply, const Done&);  // the screen of that number; false: there is none
 
-    bool hasGoneOn() const;                   // he does something else by now, or has chosen it
     void showAddBossPage(const Value& boss);  // his card: where the guild wants him to appear
     void removeMarker();                      // the one that waits for a place
 
@@ -39,8 +35,6 @@ private:
     Node& showMarker(const Value& cell, SIdx start, MovingHomeOptions);
 
     WorldCtrl& page_;
-    std::string wish_;      // the newest one
-    unsigned choices_ = 0;  // that he had made then
 };
 
 }  // namespace qv

@@ -7,7 +7,6 @@
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/WatchedFrom.h"
-#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/WayHome.h"
 #include "app/player/PlayerTables.h"
@@ -163,14 +162,10 @@ void WorldCtrl::goHome(WorldMap::Pace pace) {
     if (home().v > 0) setMapPosition(home(), pace);
 }
 
-void WorldCtrl::lookAt(SIdx place) {
-    ++gqvLayerManager().choices;
-    setMapPosition(place);
-}
+void WorldCtrl::lookAt(SIdx place) { setMapPosition(place); }
 
 void WorldCtrl::jumpMapTargetPosition(SIdx place) {
     if (!land_.map().inMap(land_.map().sIdxToSxy(place))) return;
-    ++gqvLayerManager().choices;
     map_->removeTanchuButtons();
     setMapPosition(place);
     map_->highlight(place);
@@ -231,7 +226,6 @@ void WorldCtrl::responseMapData(const Value& data) {
     store_.mergeArea(data["map"], {data["loc"].integer()}, areaW_, areaH_, now());
     for (const Value& entry : entriesOf(data["march"])) map_->marches().otherPersonMoveStart(entry);
     map_->updateObj();
-    map_->landCame();
 }
 
 void WorldCtrl::refresh(SIdx place) {
@@ -328,12 +322,12 @@ bool WorldCtrl::sendRequestURl(std::string_view path, Value parm, Reply ok, Repl
 void WorldCtrl::eventRequest(const Value& event, const Value& id) {
     events_.exeAction(event, id, [this](const Value& reply) {
         if (guide_.running()) return guide_.marched();
-        if (reply["data"].present() && !events_.hasGoneOn()) goHome(WorldMap::Pace::Quickly);  // an army has set out
+        if (reply["data"].present() && !hasGoneOn()) goHome(WorldMap::Pace::Quickly);  // an army has set out
     });
 }
 
 void WorldCtrl::addFavActionRequest(const Value& cell) {
-    events_.ask(std::string(serverApi::world_show_fav), Value{{"id", cell["id"]}}, [](const Value& reply) {
+    sendRequestURl(serverApi::world_show_fav, Value{{"id", cell["id"]}}, [](const Value& reply) {
         pushScreen("LikeView", reply["data"]);
     });
 }

@@ -7,7 +7,7 @@
 #include "app/controller/world/MapEventMgr.h"
 #include "app/controller/world/march/MarchLayer.h"
 #include "app/controller/world/march/WorldBing.h"
-#include "app/navigation/qvLayerManager.h"
+#include "app/server/qvHttpRequestManager.h"
 #include "app/world/worldSys.h"
 #include "constant/marchSys.h"
 #include "engine/ScrollView.h"
@@ -107,6 +107,7 @@ void WorldMap::updateObj(bool atOnce) {
 
 void WorldMap::frameUpdate() {
     follow();
+    if (waiting_ && !actions_.awaitsLand()) std::exchange(waiting_, {})();
     tiles_->show(seen(), false);
     tiles_->frameUpdate();
     marches_->frameUpdate();
@@ -157,12 +158,9 @@ void WorldMap::whenKnown(SIdx place, std::function<void()> then) {
     waiting_ = std::move(then);
 }
 
-void WorldMap::landCame() {
-    if (waiting_ && !actions_.awaitsLand()) std::exchange(waiting_, {})();
-}
-
 void WorldMap::mapClickIndex(SIdx touched) {
-    choice_ = ++gqvLayerManager().choices;
+    meant();
+    wish_ = gqvHttpRequestManager().wish();
     showHighlight(touched);
     whenKnown(touched, [this, touched] {
         const SIdx place = store_.siteAt(touched);
@@ -188,7 +186,7 @@ void WorldMap::choose(SIdx place) {
     }
     if (wasOpen) showHighlight(place);
     if (cell["type"].is(TILED_TYPE_MONSTER)) {  // no button asks what he wants there
-        if (choice_ == gqvLayerManager().choices) actions_.run(worldSys::get().events[kMonsterEvent], place.v);
+        if (wish_ == gqvHttpRequestManager().wish()) actions_.run(worldSys::get().events[kMonsterEvent], place.v);
         return;
     }
     auto* tips = tips_->add<MapTiledTips>(
@@ -251,12 +249,12 @@ bool WorldMap::isAskedNear(Vec2 screen) const {
 // Armies ------------------------------------------------------------------------------------------------------------
 
 void WorldMap::marchTapped(const Value& march) {
+    meant();
     removeTanchuButtons();
     showInfoQueue(march);
 }
 
 void WorldMap::showInfoQueue(const Value& march) {
-    ++gqvLayerManager().choices;
     stopFollowing();
     followQueue_ = march;
     follow();

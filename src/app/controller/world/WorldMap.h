@@ -18,7 +18,7 @@ class Sprite;
 struct WorldMapActions {
     std::function<void(const Value& event, const Value& id)> run{};  // a button; `id`: the place, absent for marches
     std::function<void(SIdx)> refresh{};                // asks for the place's record, then calls refreshed()
-    std::function<bool()> awaitsLand{};                 // the records of what is seen are on their way: see landCame()
+    std::function<bool()> awaitsLand{};                 // the records of what is seen are on their way
     std::function<void(const Value& cell)> remember{};  // as a favourite
 };
 
@@ -48,7 +48,6 @@ public:
     void mapClickIndex(SIdx);  // as if tapped
     void highlight(SIdx);      // without buttons, as for a jump
     void refreshed(SIdx);      // its record came
-    void landCame();
     void removeTanchuButtons();
     qvButton* getCurrentTiledBT(std::size_t n) const;  // of the open tip, from 0
     bool isAskedNear(Vec2 screen) const;               // the buttons of an open tip stand there
@@ -81,7 +80,7 @@ private:
     Weak<QueueTips> marchTips_;
     Weak<Sprite> light_;
     SIdx chosen_;
-    unsigned choice_ = 0;            // its number
+    unsigned wish_ = 0;              // the number of that wish
     std::function<void()> waiting_;  // a choice
     Value followQueue_;
     int fingers_ = 0;

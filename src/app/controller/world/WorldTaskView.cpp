@@ -2,7 +2,6 @@
 
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/ServerAction.h"
-#include "app/navigation/qvLayerManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
 #include "base/Loop.h"
@@ -49,8 +48,6 @@ void WorldTaskView::createTaskView() {
                                                 const auto done = [](const Value&) {
                                                     Loop::get().events.dispatch(eventSys::HOMEMAP_GUIDE_UPDATE);
                                                 };
-                                                const bool hasAward = task["status"].is(1);
-                                                if (!hasAward) ++gqvLayerManager().choices;  // it leads somewhere
                                                 executeAction(task["btn"], {.ok = done});
                                             }});
     place(*this, std::move(title), {(kButton + size().w) / 2, kHeight / 2});

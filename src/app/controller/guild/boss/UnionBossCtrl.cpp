@@ -1,7 +1,6 @@
 #include "app/controller/guild/boss/UnionBossCtrl.h"
 
 #include "app/message/qvTipManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
@@ -115,9 +114,8 @@ void UnionBossCtrl::showAwards(const Value& boss, Node& button) {
 void UnionBossCtrl::summon() {
     const Value boss = record_["list"].at(chosen_);
     if (!boss.present()) return;
-    sendRequest(serverApi::guild_confirm_do_boss_call, identity(boss), [this, boss](const Value& reply) {
-        const bool isChosen = boss.same(record_["list"].at(chosen_));  // or he has thought better of it
-        if (!reply["data"].present() || !isChosen || !isOnTop(*this)) return;
+    sendRequest(serverApi::guild_confirm_do_boss_call, identity(boss), [boss](const Value& reply) {
+        if (!reply["data"].present() || hasGoneOn()) return;
         Value world = reply.copy();
         world.set("summon", boss);
         gqvSceneManager().replaceSceneWithName("WorldScene", world, {.sceneLoading = true});

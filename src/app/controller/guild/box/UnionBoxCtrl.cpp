@@ -1,7 +1,6 @@
 #include "app/controller/guild/box/UnionBoxCtrl.h"
 
 #include "app/message/award/AwardParts.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"

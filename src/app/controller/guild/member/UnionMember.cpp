@@ -2,7 +2,6 @@
 
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionMemberPop.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "base/TextTools.h"

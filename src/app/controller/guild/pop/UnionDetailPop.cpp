@@ -2,7 +2,6 @@
 
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/WordsBox.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"

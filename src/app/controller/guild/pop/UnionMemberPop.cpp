@@ -1,7 +1,6 @@
 #include "app/controller/guild/pop/UnionMemberPop.h"
 
 #include "app/controller/guild/GuildParts.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/parts/ServerButtons.h"

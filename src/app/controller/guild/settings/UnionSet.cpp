@@ -6,7 +6,6 @@
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/WordsBox.h"
 #include "app/controller/guild/pop/UnionIconPop.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "constant/I18N.h"

@@ -3,7 +3,6 @@
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionMallLogPop.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "constant/I18N.h"
@@ -143,8 +142,8 @@ void UnionMall::press(const Value& goods) {
 }
 
 void UnionMall::showLog() {
-    ask(serverApi::guild_guild_exec_buy_log, Value{{"type", tab()}}, [this](const Value& data) {
-        if (data.present() && isOnTop(*this)) gqvLayerManager().push(std::make_unique<UnionMallLogPop>(data, tab()));
+    askToShow(*this, serverApi::guild_guild_exec_buy_log, Value{{"type", tab()}}, [this](const Value& data) {
+        gqvLayerManager().push(std::make_unique<UnionMallLogPop>(data, tab()));
     });
 }
 

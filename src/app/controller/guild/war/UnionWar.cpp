@@ -2,7 +2,6 @@
 
 #include "app/controller/guild/war/UnionWarDetail.h"
 #include "app/controller/guild/war/WarInfoCell.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"

@@ -1,7 +1,6 @@
 #include "app/controller/guild/war/UnionWarDetail.h"
 
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/ServerButtons.h"
 #include "app/parts/army/TroopList.h"
@@ -160,8 +159,7 @@ void UnionWarDetail::pressPlace(const Value& action) {
 // Its way back leads here, where the places are asked for again.
 void UnionWarDetail::openArmySetup(const Value& data, bool help) {
     const Value type = data["type"];
-    if (!type.is(kStarts) && !type.is(kJoins) && !(help && type.is(kHelps))) return;
-    if (isOnTop(*this)) pushScreen("WorldBZCtrl", data);
+    if (type.is(kStarts) || type.is(kJoins) || (help && type.is(kHelps))) pushScreen("WorldBZCtrl", data);
 }
 
 }  // namespace qv

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "app/navigation/BaseCtrl.h"
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/world/MapPlates.h"
 #include "constant/faceKind.h"

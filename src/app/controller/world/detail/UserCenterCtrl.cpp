@@ -157,9 +157,7 @@ void UserCenterCtrl::addSending(Node& content) {
     const auto lead = [this, button] {
         if (!button["url"].present()) return;
         ask(button["url"].text(), button["parm"], [this](const Value& data) {
-            const auto sent = sent_;
-            closeSelf();
-            gqvLayerManager().push(std::make_unique<WorldBZCtrl>(data, sent));  // who goes there
+            if (gqvLayerManager().push(std::make_unique<WorldBZCtrl>(data, sent_))) closeSelf();  // who goes there
         });
     };
     content.add<qvButton>(

@@ -1,6 +1,5 @@
 #include "app/controller/world/favourite/CollectionCtrl.h"
 
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/world/PlaceParts.h"
 #include "constant/I18N.h"
@@ -33,9 +32,8 @@ CollectionCtrl::CollectionCtrl(Callback<const Value&> visit) : TabPopup("Collect
         .edit =
             [this](const Value& place) {
                 const Value parm{{"id", place["id"]}};
-                askToShow(*this, serverApi::world_show_fav, parm, [this, tab = tab()](const Value& data) {
-                    if (tab == this->tab()) pushScreen("LikeView", data);
-                });
+                askToShow(
+                    *this, serverApi::world_show_fav, parm, [](const Value& data) { pushScreen("LikeView", data); });
             },
         .share =
             [this](const Value& place) {

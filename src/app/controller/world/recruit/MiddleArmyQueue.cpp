@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/navigation/OnTop.h"
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/world/worldSys.h"

@@ -1,0 +1,44 @@
+// Whoever presses something else before the answer comes sees what he has wished last.
+#include <doctest/doctest.h>
+
+#include "app/navigation/BaseCtrl.h"
+#include "app/navigation/qvLayerManager.h"
+#include "play/Shots.h"
+#include "practice/server/DirectNet.h"
+
+using namespace qv;
+
+TEST_CASE("an answer opens nothing for who has gone on meanwhile, on whatever page he is") {
+    const struct {
+        std::string way, first, then;
+        std::string top;  // in the end
+    } journeys[] = {
+        // Both would open something.
+        {"CollectionCtrl", "btn_sx_4.png", "btn_sx_5.png", "CollectionCtrl"},
+        {"LuckyDrawPageCtrl", "奖励一览", "ico_add.png", "ShopCtrl"},
+        {"MiddleArmyQueue", "btn_info.png", "招募", "RecruitMiddleArmy"},
+        {"MiddleArmyQueue", "招募", "btn_info.png", "UserCenterCtrl"},
+        {"UnionCtrl", "成员", "公会信息", "UnionInfo"},
+        // The second thing changes only what stands on the page.
+        {"CollectionCtrl", "btn_sx_4.png", "标记", "CollectionCtrl"},
+        {"MiddleArmyQueue", "招募", "召回", "MiddleArmyQueue"},
+        {"SplitRebornCtrl", "pa_ico_plus.png", "英雄重生", "SplitRebornCtrl"},
+        {"UnionBossCtrl", "召唤", "地狱", "UnionBossCtrl"},
+        {"UnionWarDetail", "加入", "gh_tbj.png", "UnionWarDetail"},
+        // What he has done is told all the same, and a battle is fought.
+        {"ArenaCtrl", "挑战", "btn_info.png", "FightCtrl"},
+        {"StageDetailCtrl", "扫荡", "扫荡x10", "FightOverCtrl"},
+    };
+    for (const auto& [way, first, then, top] : journeys) {
+        CAPTURE(way);
+        CAPTURE(then);
+        walkTo(way, [&](Player& player) {
+            player.net().delays = [] { return 2.0; };
+            player.tap(first);
+            player.net().delays = [] { return 1.0; };  // overtakes it
+            player.tap(then);
+            player.wait(4);
+            CHECK(gqvLayerManager().topLayer()->name() == top);
+        });
+    }
+}
