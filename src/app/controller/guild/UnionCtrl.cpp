@@ -152,8 +152,8 @@ void UnionCtrl::openGuardian(const Value& position) {
 
 void UnionCtrl::raiseGuardian(const Value& button) {
     if (!button["url"].present()) return;
-    act(button["url"].text(), button["parm"], [this](const Value& data) {
-        if (guardian_) guardian_.get()->remove();
+    act(button["url"].text(), button["parm"], [this, raised = guardian_](const Value& data) {
+        if (raised) raised.get()->remove();
         if (const Value grooves = data["guild_boss_groove"]; grooves.present()) createGrooveView(grooves);
     });
 }
