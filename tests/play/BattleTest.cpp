@@ -3,8 +3,10 @@
 
 #include "app/navigation/Leaving.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/player/PlayerTables.h"
 #include "app/player/qvDataManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "constant/gameSys.h"
 #include "constant/serverApi/fight.h"
 #include "constant/serverApi/others.h"
 #include "engine/Stage.h"
@@ -173,6 +175,21 @@ TEST_CASE("a battle whose answer comes late is fought, whatever he has opened si
     player.wait(1);
     player.tap("home_btn_7");
     CHECK(player.waitFor("vs_1"));
+}
+
+TEST_CASE("no battle that he has lost by beginning another one tears him out of that") {
+    Player player;
+    player.net().latency = 3;
+    gqvHttpRequestManager().send(0, serverApi::get_gifts, Value{{"cardno", "/fight skill 2010"}});
+    player.net().latency = 0.05;
+    SUBCASE("which has begun") {}
+    SUBCASE("which is about to begin") { player.wait(2); }
+    gqvSceneManager().replaceSceneWithName("ArenaScene");
+    player.wait(0.5);
+    player.tap("挑战");
+    REQUIRE(player.waitFor("vs_1"));
+    player.wait(3);
+    CHECK(FIGHT_DATA["stage_type"].is(gameSys::kFIGHT_ARENA));
 }
 
 TEST_CASE("who reports a battle that counts no more is led out of it") {

@@ -30,7 +30,7 @@ namespace qv {
 namespace {
 
 // The battle stands enciphered in the reply; once it can be read it starts. Who has gone on loses what he does not
-// fight, but is not called away to see once more what is decided.
+// fight, but is not called away to see once more what is decided, nor from a battle for which he has lost this one.
 void startBattle(const Value& reply) {
     const auto refuse = [](std::string_view why) { gqvAlertManager().createAlertView1(I18N(why)); };
     if (!reply["fight"].isText()) return refuse("数据错误");
@@ -39,7 +39,8 @@ void startBattle(const Value& reply) {
     const std::optional<Value> fight = text ? Value::parse(*text) : std::nullopt;
     if (!fight || !(fight->isRecord() || fight->isList())) return refuse("数据解析错误");
 
-    if (hasGoneOn() && (*fight)["stage_type"].is(gameSys::kFIGHT_MAP)) return;
+    const bool isDecided = (*fight)["stage_type"].is(gameSys::kFIGHT_MAP) || gqvResourceManager().isFighting();
+    if (isDecided && hasGoneOn()) return;
     Value record = *fight;
     if (given(reply["data"]["fight_tips"])) record.set("fight_tips", reply["data"]["fight_tips"]);
     tables::beginBattle(record, reply["script"]);

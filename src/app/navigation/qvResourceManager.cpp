@@ -12,6 +12,7 @@
 #include "battle/EffectTable.h"
 #include "battle/TroopShots.h"
 #include "constant/asyncSys.h"
+#include "constant/gameSys.h"
 #include "engine/Files.h"
 #include "kit/face/UnitFigure.h"
 #include "kit/qvImageAsyncManager.h"
@@ -93,6 +94,7 @@ void qvResourceManager::loadFightRes(const Value& fight) {
     gqvSceneManager().forgetWish();
     auto* view = scene->add<FightLoadingView>(fight["fight_tips"]);
     view->setZ(999);
+    curtain_ = view;
 
     gqvSoundManager().prepareEffects(soundsOfFight(fight));
     const std::vector<std::string> pictures = picturesOfFight(fight);
@@ -118,5 +120,10 @@ void qvResourceManager::loadFightRes(const Value& fight) {
 }
 
 void qvResourceManager::releaseFightRes() { fight_.clear(); }
+
+bool qvResourceManager::isFighting() const {
+    const bool isThere = curtain_ || gqvSceneManager().getCureSceneName() == kBattle;
+    return isThere && !FIGHT_DATA["stage_type"].is(gameSys::kFIGHT_MAP);
+}
 
 }  // namespace qv

@@ -12,6 +12,8 @@
 
 namespace qv {
 
+class Node;
+
 class qvResourceManager : public Single<qvResourceManager> {
 public:
     void preloadPlistImage();  // the sheet with the common pictures, for as long as the player is logged in
@@ -21,10 +23,12 @@ public:
 
     void loadFightRes(const Value& fight);  // behind a loading view; then the battle scene opens
     void releaseFightRes();                 // once the battle is over
+    bool isFighting() const;                // or will be as soon as it has loaded; watching is not fighting
 
 private:
     SheetRef shared_;
     std::vector<TextureRef> fight_;
+    Weak<Node> curtain_;  // before a battle that loads
     Scope loading_;
 };
 
