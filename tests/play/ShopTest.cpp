@@ -51,7 +51,7 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     CHECK_FALSE(player.sees("已拥有"));
 }
 
-TEST_CASE("a double tap buys once, however fast the answer, and two patient ones buy twice") {
+TEST_CASE("a double tap buys once, however fast or slow the answer, and two patient ones buy twice") {
     Player player;
     const Value lord = player.server().lastLord();
     const int owned = itemsOf(lord, kMinute);
@@ -61,15 +61,18 @@ TEST_CASE("a double tap buys once, however fast the answer, and two patient ones
     player.wait(1);
     player.net().latency = 0.01;
     double between = 0.2;
-    int bought = 1;
+    int taps = 2, bought = 1;
     SUBCASE("a double one") {}
     SUBCASE("two patient ones") { between = 0.4, bought = 2; }
+    SUBCASE("a double one on a slow line") { player.net().latency = 1.2, between = 1.3; }
+    SUBCASE("hammering on a slow line") { player.net().latency = 1.2, between = 0.6, taps = 6; }
     const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
-    for (int tap = 0; tap < 2; ++tap) {
+    for (int tap = 0; tap < taps; ++tap) {
         Stage::get().touchBegan(0, buy);
         Stage::get().touchEnded(0, buy);
         player.wait(between);
     }
+    player.wait(3);
     CHECK(itemsOf(lord, kMinute) == owned + bought);
 }
 

@@ -97,19 +97,30 @@ bool qvHttpRequestManager::send(
 
 bool qvHttpRequestManager::sendCustom(
     unsigned owner, std::string url, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
+    Value kept = Value::record();  // as it is now: the caller may go on writing into his record
+    kept.merge(parm);
+    const bool isPress = options.isOverride == Same::Keep && !options.silent && !kept[wishSys::kSure].present();
+    if (isPress && pressesOn(owner, keyOf(url, kept))) return false;
     const unsigned wish = isLate_ ? 0 : std::max(owner, wish_);  // what a late answer asks is late, too
     if (options.oneAtATime && isOrdering(owner)) {
         for (Open& open : open_)
             if (open.orders == owner) open.wish = std::max(open.wish, wish);
         return false;
     }
-    Value kept = Value::record();  // as it is now: the caller may go on writing into his record
-    kept.merge(parm);
     const unsigned screen = std::max(owner, ReplyHandler::get().topScope());
     const unsigned orders = options.oneAtATime ? owner : 0;
     return exeRequest(
         owner, {std::move(url), kept, std::move(ok), std::move(fail), options, screen, wish, orders},
         options.isOverride);
+}
+
+// Whoever presses on because nothing comes of his order gives it once. His last press may fall behind the answer, which
+// he cannot have read by then.
+bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) {
+    constexpr double kRead = 0.8;
+    const double now = Loop::get().clock.steady();
+    if (late_.owner != (owner != 0 ? owner : ReplyHandler::get().sceneScope()) || late_.key != key) return false;
+    return now - std::exchange(late_.time, now) < kRead;
 }
 
 bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same) {
@@ -134,10 +145,11 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
     }
 
     const int id = ++lastId_;
-    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, request.wish, request.orders, 0});
+    const double now = Loop::get().clock.steady();
+    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, request.wish, request.orders, now});
     updateLoadingIconStatus();
     std::string body = bodyOf(request);
-    const auto came = [this, id, request, sent = Loop::get().clock.steady()](const HttpReply& reply) {
+    const auto came = [this, id, request, sent = now](const HttpReply& reply) {
         // What was begun some time ago does not take its whole time from now on.
         const bool isLate = reply.status == 200 && Loop::get().clock.steady() - sent > kLate;
         if (isLate && !isQuestion(request.options)) ReplyHandler::get().askForTables();
@@ -176,6 +188,9 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     const auto open = std::ranges::find(open_, id, &Open::id);
     request.wish = open->wish;
     const bool isReplaced = open->isReplaced;
+    constexpr double kAtOnce = 0.5;
+    const double now = Loop::get().clock.steady();
+    if (!isQuestion(request.options) && now - open->sent > kAtOnce) late_ = {open->owner, open->key, now};
     open_.erase(open);
     updateLoadingIconStatus();
     if (isReplaced) {

@@ -105,10 +105,12 @@ private:
         std::string key;  // equal for equal requests
         bool isLoading;
         unsigned wish, orders;
-        int posted;  // as the network knows it
+        double sent;
+        int posted = 0;  // as the network knows it
         bool isReplaced = false;
     };
 
+    bool pressesOn(unsigned owner, const std::string& key);
     bool exeRequest(unsigned owner, Request, Same);
     std::string bodyOf(Request&) const;  // remembers the first try
     void answered(int id, const Request&, const HttpReply&);
@@ -122,6 +124,11 @@ private:
 
     std::string host_;
     std::vector<Open> open_;
+    struct {
+        unsigned owner = 0;
+        std::string key{};
+        double time = 0;
+    } late_;  // the order that was answered last after a while, and when, or when it was pressed again since
     int lastId_ = 0;
     int newest_ = 0;  // of those that have told of the tables
     unsigned wish_ = 0;
