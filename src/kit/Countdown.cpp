@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "base/Loop.h"
@@ -30,7 +31,8 @@ Countdown::Countdown(double seconds) : end_(now() + seconds), told_(false) {}
 
 int Countdown::left() const {
     constexpr double kLate = 0.1;  // a tick may come a frame too early and still shows its own second
-    return std::max(0, static_cast<int>(std::ceil(end_ - now() - kLate)));
+    constexpr double kForEver = std::numeric_limits<int>::max();
+    return static_cast<int>(std::clamp(std::ceil(end_ - now() - kLate), 0.0, kForEver));
 }
 
 bool Countdown::ended() { return over() && !std::exchange(told_, true); }

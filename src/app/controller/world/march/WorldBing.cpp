@@ -69,7 +69,8 @@ float WorldBing::addMen(const Value& teams) {
             const fight::TroopShot* shot = fight::findShot(group.at(3).integer());
             length += kColumn;
             columns_.push_back({.behind = length, .shot = shot && shot->preview ? shot : nullptr});
-            for (int man = 0; man < kInGroup * group.at(1).integer(1); ++man) {
+            constexpr int kMostGroups = 10;
+            for (int man = 0; man < kInGroup * std::min(group.at(1).integer(1), kMostGroups); ++man) {
                 columns_.back().men.push_back(add(Unit::Soldier, soldier, kSoldierScale));
                 columns_.back().men.back()->setPhase(man * 0.382);
             }
