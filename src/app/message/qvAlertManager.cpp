@@ -33,8 +33,8 @@ namespace qv {
 
 namespace {
 
-void addCountdown(Node& window, int seconds, float y) {
-    auto* label = place(window, qvdisplay::newLabel2("", gameSys::fontSize18), {200, y});
+void addCountdown(Node& window, int seconds, float top) {
+    auto* label = place(window, qvdisplay::newLabel2("", gameSys::fontSize18), {200, top}, kByTop);
     everySecond(*label, [label, left = Countdown(seconds)] { label->setText(qvdisplay::formatTime(left.left())); });
 }
 
@@ -187,9 +187,11 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
         content = alert::scrolled(std::move(text));
     }
     // The window grows with what it has to say.
-    constexpr float kButtons = 92, kTitle = 50, kTime = 26, kMargin = 14;
-    const float bottom = kButtons + (dialog.time > 0 ? kTime : 0), top = dialog.title.empty() ? kMargin : kTitle;
-    const float words = std::max(content ? content->size().h : 0, 230 - bottom - top), height = bottom + words + top;
+    constexpr float kWords = 142, kTime = 110;  // middle of the first, top of the second
+    const bool counts = content && dialog.time > 0;
+    const float below = kWords - (counts ? kTime : 92), above = (dialog.title.empty() ? 192 : 186) - kWords;
+    const float more = content ? std::max(0.f, content->size().h - 2 * std::min(below, above)) : 0;
+    const float height = 230 + more;
     const Window made = createWindow1(*overlay, {400, height}, {.callback = close});
     Node& window = *made.window;
     window.setAnchor({0.5f, 0.5f});
@@ -200,8 +202,8 @@ Node* qvAlertManager::createAlertView0(Dialog dialog) {
                 window, qvdisplay::newLabel2(dialog.title, gameSys::fontSize24, gameSys::darkColor),
                 {200, height - 30}),
             330);
-    if (content) place(window, std::move(content), {200, bottom + words / 2});
-    if (dialog.time > 0) addCountdown(window, dialog.time, kButtons + kTime / 2);
+    if (content) place(window, std::move(content), {200, kWords + more / 2});
+    if (counts) addCountdown(window, dialog.time, kTime);
     addButtons(window, *overlay, dialog);
     if (!dialog.buttons.empty() && !dialog.guideAlert &&
         std::exchange(gqvGuideManager().kGUIDE_RECRUIT_ARMY_ALERT_STATUS, false))

@@ -61,9 +61,9 @@ void showFirst(Node& layer, std::size_t most) {
     for (std::size_t i = 0; i < std::min(most, layer.children().size()); ++i) layer.children()[i]->setAsleep(false);
 }
 
-Node* addOverlay(const char* name) {
+Node* addOverlay(const char* name, std::uint8_t darkness) {
     Node* overlay = addLayer(gameSys::kUI_ZORDER_ALERT_55555, name);
-    if (overlay) addVeil(*overlay);
+    if (overlay) addVeil(*overlay, darkness);
     return overlay;
 }
 

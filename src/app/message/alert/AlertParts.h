@@ -17,7 +17,7 @@ Vec2 middle();  // of the screen
 
 // A layer of the screen's size above all screens; null without a scene. Of one name there is one at a time.
 Node* addLayer(int z, const char* name = "");
-Node* addOverlay(const char* name);  // the same with a dark cover that takes every touch
+Node* addOverlay(const char* name, std::uint8_t darkness = 100);  // the same with a cover that takes every touch
 
 // Where messages of one kind show, each for its time: the first ones in it, the others wait asleep for their turn.
 Node* standingLayer(const char* name);          // null without a scene

@@ -171,7 +171,7 @@ void topNotificationBar(const Value& message) {
 void createAlertView13(const Value& message, int kind) {
     constexpr float kHeight = 100, kBelowEdge = 14;
     auto plate = bannerPlate(kHeight);
-    auto* what = plate->add<Sprite>(kind == 13 ? "home/word_zx.png" : "home/word_sj.png");
+    auto* what = plate->add<Sprite>(kind == 14 ? "home/word_sj.png" : "home/word_zx.png");
     auto* done = plate->add<Sprite>("home/word_wc.png");
     const Size first = what->size();
     what->setPosition({436 - first.w + 2, kHeight - first.h / 2 - kBelowEdge});

@@ -37,7 +37,7 @@ Node& centred(const Window& window) {
 }  // namespace
 
 void createAlertView3(const Value& message, const Reply& ok, const Reply& fail, const std::function<void()>& callback) {
-    Node* overlay = addOverlay("msgnode3");
+    Node* overlay = addOverlay("msgnode3", 127);
     if (!overlay) return;
     if (callback) callback();
     const auto close = [question = Weak<Node>(overlay), callback] {
@@ -131,14 +131,14 @@ void addUnionAlertManager(const Value& message, const Reply& ok, const Reply& fa
     const float firstButton = size.w - 80, last = firstButton - kBetween * (static_cast<float>(records.size()) - 1);
     const float room = last - 58 - kLeft;
     fit(*place(
-            *bar, qvdisplay::newLabel(content["title"], gameSys::fontSize18, gameSys::yellowColor), {kLeft, 98},
-            kByTopLeft),
+            *bar, qvdisplay::newLabel(content["title"], gameSys::fontSize18, gameSys::yellowColor), {kLeft, 80},
+            kByLeft),
         room);
     place(
         *bar,
         qvdisplay::newRichText(
-            {room, 62}, RichText::plain(content["info"].text()), {.size = gameSys::fontSize16, .outline = 0}),
-        {kLeft, 70}, kByTopLeft);
+            {room, 56}, RichText::plain(content["info"].text()), {.size = gameSys::fontSize18, .outline = 0}),
+        {kLeft, 40}, kByLeft);
     for (std::size_t i = 0; i < records.size(); ++i)
         bar->add<qvButton>(
             Vec2{firstButton - kBetween * static_cast<float>(i), 60},
