@@ -129,6 +129,20 @@ TEST_CASE("a touch beside the pointer ends the task and reaches the screen") {
     CHECK_FALSE(game.pointed());
 }
 
+TEST_CASE("a touch beside a hand that holds him ends the task, too, but he has to obey that hand") {
+    Tour game;
+    Stop* city = game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID});
+    Guide::get().exeTask(Value{{"target", StageMapCtrl_JY_ID}, {"force", 1}});
+    REQUIRE(game.pointed());
+    game.tap(kSecond);
+    CHECK(city->pressed == 0);
+    CHECK(game.pointed());
+    game.tap(kFirst);
+    CHECK(city->pressed == HomeMapCtrl_MENU2_ID);
+    game.wait(1);
+    CHECK_FALSE(game.pointed());
+}
+
 TEST_CASE("where no way leads on, the player is sent back and led from there") {
     Tour game;
     game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID});

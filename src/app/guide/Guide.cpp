@@ -109,8 +109,8 @@ void Guide::touchedBeside() {
 
 void Guide::look() {
     BaseCtrl* top = gqvLayerManager().topLayer();
-    const bool isTouched = hand_ && !hand_.get()->visible();
-    if (isTouched || story_ || now() < aloneUntil_ || (top && (asks(*top) || isCovered(*top)))) return;
+    const bool isTouched = hand_ && !hand_.get()->visible(), holds = last_ && !last_.get()->asleep();
+    if (isTouched || holds || story_ || now() < aloneUntil_ || (top && (asks(*top) || isCovered(*top)))) return;
     hold_.release();
     if (!top || (!leadLesson(*top) && !leadTask(*top))) clear();
 }
@@ -196,12 +196,17 @@ void Guide::findWay(const BaseCtrl& from) {
 // Where no way leads on, he is shown the way back, and led from there.
 bool Guide::leadTask(BaseCtrl& screen) {
     if (!task_.present() || screen.TASKID == 0) return false;
+    const auto giveUp = [this] {  // beside a hand that holds him: it is the last one
+        if (!hand_ || !hand_.get()->child("hole")) return;
+        taskCancel();
+        last_ = hand_;
+    };
     if (steps_.empty()) {
         if (pointsAt(screen.guildbackBtn, kWayBack)) return true;
         findWay(screen);
     }
     if (steps_.empty()) {
-        pointAt(screen, kWayBack, {}, {.force = forces(task_)});
+        pointAt(screen, kWayBack, {}, {.force = forces(task_), .coverCallback = giveUp});
         return true;
     }
     for (std::size_t i = next_; i < steps_.size(); ++i) {
@@ -211,7 +216,7 @@ bool Guide::leadTask(BaseCtrl& screen) {
         const bool hasWord = task_["target"].is(step) && task_["tips"].present();
         if (!button && !hasWord) continue;
         if (pointsAt(button, step)) return true;
-        pointAt(screen, step, task_, {.force = task_["force"].is(1)});
+        pointAt(screen, step, task_, {.force = task_["force"].is(1), .coverCallback = giveUp});
         // At the goal the task may have a word to say, also where no button answers for it. It takes the hand's place
         // until it is tapped away.
         if (hasWord)

@@ -98,6 +98,7 @@ private:
     bool goesHome_ = false;
     GuideHold hold_;
     Weak<Node> hand_, story_;
+    Weak<Node> last_;          // hand of a task that he has given up: stays until it is obeyed
     Weak<const Node> button_;  // at which the hand points
     int name_ = 0;
     double busyUntil_ = 0;  // it has been touched, and has a moment to do what it does
