@@ -11,7 +11,7 @@ namespace qv {
 ButtonFunctionCtrl::ButtonFunctionCtrl(Vec2 middle, ButtonOptions options) : qvButton(middle, std::move(options)) {
     everySecond(*this, [this] {
         const double due = USER_DATA["addition_due"].num();
-        if (due <= asked_ || Loop::get().clock.steady() < due) return;
+        if (due <= asked_ || Loop::get().clock.steady() < due + 1) return;  // whole seconds were sent
         asked_ = due;
         gqvHttpRequestManager().send(0, serverApi::master_master_addition, {});
     });
