@@ -27,6 +27,11 @@ constexpr Tone kTones[] = {
     {{255, 0, 255}, magentaColor},
     {{255, 255, 0}, yellowColor}};
 
+Colour toned(Colour named) {
+    const auto tone = std::ranges::find(kTones, named, &Tone::named);
+    return tone == std::end(kTones) ? named : tone->shown;
+}
+
 Colour pick(std::span<const Colour> colours, int number) {
     return number >= 0 && number < static_cast<int>(colours.size()) ? colours[static_cast<std::size_t>(number)]
                                                                     : whiteColor;
@@ -44,13 +49,17 @@ Colour hexToRGB(std::string_view text) {
         const char* first = digits.data() + i * 2;
         std::from_chars(first, std::min(first + 2, digits.data() + digits.size()), parts[i], 16);
     }
-    const Colour named{parts[0], parts[1], parts[2]};
-    const auto tone = std::ranges::find(kTones, named, &Tone::named);
-    return tone == std::end(kTones) ? named : tone->shown;
+    return toned({parts[0], parts[1], parts[2]});
 }
 
-Colour hexToRGB(const Value& text, Colour otherwise) {
-    const std::string digits = replaceAll(text.text(), "#", "");
+Colour hexToRGB(const Value& colour, Colour otherwise) {
+    if (colour["r"].present()) {
+        const auto part = [&colour](const char* name) {
+            return static_cast<std::uint8_t>(std::clamp(colour[name].num(), 0.0, 255.0));
+        };
+        return toned({part("r"), part("g"), part("b")});
+    }
+    const std::string digits = replaceAll(colour.text(), "#", "");
     const bool whole = digits.size() == 6 && std::ranges::all_of(digits, [](char c) {
                            return std::isxdigit(static_cast<unsigned char>(c)) != 0;
                        });

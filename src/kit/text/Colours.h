@@ -10,7 +10,7 @@ namespace qv::qvdisplay {
 Colour nickNameColor(int grade);  // names of heroes and players, by quality
 Colour arenaFontColor(int kind);
 
-Colour hexToRGB(std::string_view text);                // with or without "#"; what is missing counts as 0
-Colour hexToRGB(const Value& text, Colour otherwise);  // unless it names a whole colour
+Colour hexToRGB(std::string_view text);                  // with or without "#"; what is missing counts as 0
+Colour hexToRGB(const Value& colour, Colour otherwise);  // the same, or {"r", "g", "b"}; unless it is a whole colour
 
 }  // namespace qv::qvdisplay
