@@ -259,5 +259,6 @@ TEST_CASE("a guide holds the player only where he must follow it") {
         GUIDE_DATA = *Value::parse(c.guide);
         CHECK(qvGuideManager::hasForceGuide() == c.forced);
         CHECK(qvGuideManager::hasForceGuide(true) == c.withAwards);
+        CHECK(qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 1) == (c.forced && GUIDE_DATA["newbie_guide"].present()));
     }
 }

@@ -22,6 +22,8 @@ bool needsNoStory() { return recruits() || isDone<kGUIDE_ID_RECRUIT_ARMY>(); }
 
 bool awardWaits() { return isDone<kGUIDE_ID_NEWBIE>() && TASK_DATA["status"].is(1); }
 bool goesHome() { return Guide::get().goesHome(); }
+bool namesFirstChapter() { return qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 1); }
+bool namesFirstStage() { return qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 2); }
 
 // The lesson on elite stages may lead to a normal one, to a sweep, and spare him some of the touches.
 Value ofStage(std::string_view field) { return qvGuideManager::getGuide(kGUIDE_ID_STAGE_COPY)["parm"][field]; }
@@ -73,7 +75,7 @@ const LessonStep kSteps[] = {
 
     // the campaign's first stages, then its elite ones
     {"StageMapCtrl", kFirstStages, kWayBack, {.only = isDone<kFirstStages>}},
-    {"StageMapCtrl", kFirstStages, StageMapCtrl_StageListCtrl_ID},
+    {"StageMapCtrl", kFirstStages, StageMapCtrl_StageListCtrl_ID, {.only = namesFirstChapter}},
     {"StageMapCtrl", kNewHero, kWayBack},
     {"StageMapCtrl", kEliteStage, StageMapCtrl_StageListCtrl_ID, {.only = isNormal, .once = namesStage}},
     {"StageMapCtrl", kEliteStage, StageMapCtrl_StageDetailCtrl_ID, {.only = isElite, .once = namesStage}},
@@ -91,7 +93,7 @@ const LessonStep kSteps[] = {
     {"StageListCtrl", kHigherLevel, kHisTask},
     {"StageListCtrl", kFirstSoldiers, kHisTask},
     {"StageListCtrl", kWearing, kHisTask},
-    {"StageListCtrl", kFirstStages, StageListCtrl_StageDetailCtrl_ID},
+    {"StageListCtrl", kFirstStages, StageListCtrl_StageDetailCtrl_ID, {.only = namesFirstStage}},
     {"StageListCtrl", kNewHero, kWayBack, {.story = "content1"}},
     {"StageListCtrl", kEliteStage, StageListCtrl_StageDetailCtrl_ID, {.only = isNormal, .once = namesDeed}},
     {"StageListCtrl", kEliteStage, kWayBack, {.story = "content1"}},

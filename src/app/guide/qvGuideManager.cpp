@@ -100,9 +100,13 @@ Value qvGuideManager::getGuide(GuideKind kind) {
     return found ? GUIDE_DATA[found->record] : Value();
 }
 
-bool qvGuideManager::checkGuide(GuideKind kind) {
+bool qvGuideManager::checkGuide(GuideKind kind, int names) {
     const Kind* found = kindOf(kind);
-    return found && isOn(*found);
+    if (!found || !isOn(*found)) return false;
+    if (kind != kGUIDE_ID_NEWBIE || names == 0) return true;
+    const Value guide = getGuide(kind), parm = guide["parm"];
+    if (names == 3) return guide["lineup"].present();
+    return parm[names == 1 ? "stage" : "sub_stage"].present() && !parm["award_status"].is(1);
 }
 
 bool qvGuideManager::hasForceGuide(bool withAwards) {

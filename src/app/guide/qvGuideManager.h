@@ -67,7 +67,8 @@ public:
     void setCurScene(QVScene&);  // each scene has a guide layer of its own
 
     static Value getGuide(GuideKind);  // the server's record of it
-    static bool checkGuide(GuideKind);
+    // The first stages' lesson also by what it names: 1 a chapter and 2 a stage, until its award waits; 3 a line-up.
+    static bool checkGuide(GuideKind, int names = 0);
     static bool hasForceGuide(bool withAwards = false);  // also guides whose award only waits to be taken
 
     Node* createCoverByRect(GuideCover);
