@@ -96,7 +96,7 @@ TEST_CASE("while all servers rest the start button asks for the list again") {
     player.server().trouble("/central/init", Value{{"ok", 1}, {"token", "t"}, {"server_list", Value::list()}});
     player.tap("快捷注册");
     player.tap("确定");
-    CHECK_FALSE(player.sees("点击选区"));
+    player.tap("点击选区");  // it does nothing
     player.tap("buttonStar");
     CHECK(player.sees("晨曦高原"));
     player.tap("buttonStar");

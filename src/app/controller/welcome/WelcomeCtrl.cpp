@@ -65,7 +65,7 @@ void WelcomeCtrl::addControls() {
     serverName_->setTextColour(gameSys::yellowColor2);
     serverName_->setPosition({bar.w * 0.32f, bar.h / 2});
     startBtn_->setUsable(false);
-    chooseBtn_->setVisible(false);  // until there is a server
+    chooseBtn_->setUsable(false);
 
     auto* logo = add<Sprite>("welcome/logo.png");
     logo->setScale(1.2f);
@@ -122,7 +122,7 @@ void WelcomeCtrl::requestServerList() {
         const Value list = reply["server_list"];
         chooseServer(last["host"].present() ? present(last, list) : list.at(0));
         startBtn_->setUsable(true);
-        chooseBtn_->setUsable(true);
+        chooseBtn_->setUsable(list.size() > 0);
         showAnnounce();
     };
     const auto failed = [this](const Value&) { startBtn_->setUsable(true); };  // to ask again
@@ -133,7 +133,7 @@ void WelcomeCtrl::chooseServer(const Value& server) {
     tables::chooseServer(server);
     qvDataManager::saveLastServerData(SELECT_SERVER_DATA);
     serverName_->setText(SELECT_SERVER_DATA["name"].text());
-    chooseBtn_->setVisible(serverListData_["server_list"].size() > 0);
+    chooseBtn_->setVisible(true);
 }
 
 void WelcomeCtrl::showServers() {
