@@ -90,7 +90,7 @@ void RoleView::askForName() {
 
 void RoleView::createRole() {
     if (name_->untouched()) return gqvAlertManager().createAlertView1(I18N("请输入角色名"));
-    const std::string puid = USER_DATA["sdkUserInfo"]["id"].text();
+    const Value puid = USER_DATA["sdkUserInfo"]["id"];
     page_.act(
         serverApi::createrole,
         Value{
@@ -100,7 +100,7 @@ void RoleView::createRole() {
             {"cid", selRole_.text()},
             {"puid", puid},
             {"udid", device::getOpenUDID()},
-            {"sc", qvfunction::getScWithPuid(puid)}},
+            {"sc", qvfunction::getScWithPuid(puid.text())}},
         [](const Value&) {
             if (USER_DATA["v_level"].present()) UmengManager::setUserLevelId(USER_DATA["v_level"]);
             gqvSceneManager().replaceSceneWithName("HomeScene", 1);
