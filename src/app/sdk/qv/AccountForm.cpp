@@ -44,7 +44,7 @@ EditBox* AccountForm::addLine(float belowTop, std::string_view icon, EditBoxOpti
 
 qvButton* AccountForm::addButton(
     Vec2 middle, float width, std::string_view picture, std::string_view text, Callback<qvButton&> clicked) {
-    ButtonOptions options = accountButton(picture, text, {width, 54});
+    ButtonOptions options = accountButton(picture, text, {width, 50});
     options.clickCallback = std::move(clicked);
     return add<qvButton>(middle, std::move(options));
 }

@@ -22,7 +22,7 @@ AccountList::AccountList(Accounts& accounts, Vec2 top, AccountListOptions option
     setSize(Stage::get().view());
     onTouch({.began = [](const Touch&) { return true; }, .ended = [this](const Touch&) { choose(accounts_.last()); }});
     add<ColourBox>(Colour{6, 9, 14, 120}, size());  // the form steps back
-    constexpr Size kButtons{kRow.w, 228};           // nothing of them looks out from below the rows
+    constexpr Size kButtons{460, 228};              // nothing of them looks out from below the rows
     add<ColourBox>(kPaper, kButtons)->setPosition({top_.x - kButtons.w / 2, top_.y - kButtons.h});
     reloadUserAccoutNode();
 }

@@ -30,7 +30,7 @@ AccountMessageBox::AccountMessageBox(AccountMessage message) : message_(std::mov
     board_
         ->add<Label>(
             message_.text,
-            TextStyle{.size = 20, .colour = kBlack, .box = {410, 105}, .x = AlignX::Middle, .y = AlignY::Middle})
+            TextStyle{.size = 20, .colour = kBlack, .box = {385, 105}, .x = AlignX::Middle, .y = AlignY::Middle})
         ->setPosition({kBoard.w / 2, 134});
 
     if (!message_.ok.empty() && !message_.cancel.empty()) {
@@ -49,7 +49,7 @@ void AccountMessageBox::addButton(float middle, float width, const std::string& 
         remove();
         if (const auto chosen = message_.chosen) chosen(isOk);
     };
-    board_->add<qvButton>(Vec2{middle, 45}, std::move(options));
+    board_->add<qvButton>(Vec2{middle, 40}, std::move(options));
 }
 
 }  // namespace qv

@@ -79,9 +79,9 @@ void AccountView::createLoginView() {
         createUpdatePasswordView(username_->text(), password_->text());
     });
 
-    form.addButton({width / 2 - 115, 112}, 220, "btn_zc_3.png", I18N("注册"), [this] { createRegisterView(); });
-    form.addButton({width / 2 + 115, 112}, 220, "btn_zc_1.png", I18N("登录"), login);
-    form.addButton({width / 2, 48}, 450, "btn_zc_2.png", I18N("快捷注册"), [this] { createQuickRegisterView(); });
+    form.addButton({width / 2 - 120, 112}, 220, "btn_zc_3.png", I18N("注册"), [this] { createRegisterView(); });
+    form.addButton({width / 2 + 120, 112}, 220, "btn_zc_1.png", I18N("登录"), login);
+    form.addButton({width / 2, 48}, 460, "btn_zc_2.png", I18N("快捷注册"), [this] { createQuickRegisterView(); });
 }
 
 void AccountView::fillIn(const Value& account) {
@@ -122,7 +122,7 @@ void AccountView::createRegisterView(bool wasProposed) {
     username_->setNext(password_);
     password_->setNext(username_);
     form.addButton(
-        {form.size().w / 2, 70}, 450, "btn_zc_1.png", I18N(wasProposed ? "确定" : "注册"),
+        {form.size().w / 2, 70}, 460, "btn_zc_1.png", I18N(wasProposed ? "确定" : "注册"),
         [this, wasProposed] { platform_.exeRegister(username_->text(), password_->text(), wasProposed); });
     addBackButton(form);
 }
@@ -146,7 +146,7 @@ void AccountView::createUpdatePasswordView(const std::string& username, const st
     fresh->setNext(username_);
     username_->setText(username);
     password_->setText(password);
-    form.addButton({form.size().w / 2, 60}, 450, "btn_zc_1.png", I18N("确定"), [this, fresh] {
+    form.addButton({form.size().w / 2, 60}, 460, "btn_zc_1.png", I18N("确定"), [this, fresh] {
         platform_.exeUpdatePwd(username_->text(), password_->text(), fresh->text());
     });
     addBackButton(form);
