@@ -10,27 +10,26 @@ namespace qv {
 
 namespace {
 
-constexpr float kScale = 0.88f;
+constexpr float kScale = 83 / 90.f, kRow = 96.5f, kRows = 5;  // a place is 83 wide, a row 89 high
 constexpr std::size_t kNone = std::numeric_limits<std::size_t>::max();
 
 }  // namespace
 
 ArtifactBag::ArtifactBag(Size size, Calls calls) {
     setSize(size);
-    const Size room{size.w - 12, size.h - 12};
     const auto askForMore = [this] {
         if (const int next = list_.nextPage()) askFor(next);
     };
     grid_ = add<ItemGrid>(
-        Size{room.w / kScale, room.h / kScale},
+        Size{(size.w - 12) / kScale, kRows * kRow},
         ItemGridOptions{
-            .height = 101,
+            .height = kRow,
             .counts = false,
             .tapped = [calls](std::size_t, const Value& record) { calls.tapped(record); },
             .dotted = calls.better,
             .lastShown = askForMore});
     grid_->setScale(kScale);
-    grid_->setPosition({6, 6});
+    grid_->setPosition({6, size.h - 6 - kRows * kRow * kScale});
     list_.restart();
     askFor(1);
 }

@@ -114,15 +114,18 @@ void ArtifactCards::addLock(Node& head, Value artifact) {
         const auto turned = [lock = Weak(&lock), artifact](const Value& data) mutable {
             const Value state = data["is_lock"];
             if (data["bid"].sameText(artifact["bid"])) artifact.set("is_lock", state);
-            if (lock) lock.get()->setNormalTexture(lockPicture(state));
+            if (!lock) return;
+            lock.get()->setNormalTexture(lockPicture(state));
+            lock.get()->setData(state);
         };
         page_.act(
-            serverApi::card_do_lock_equip_master, Value{{"bid", artifact["bid"]}, {"type", artifact["is_lock"].num()}},
+            serverApi::card_do_lock_equip_master, Value{{"bid", artifact["bid"]}, {"type", lock.getData().num()}},
             turned);
     };
     head.add<qvButton>(
-        Vec2{kWidth - 30, 40},
-        ButtonOptions{.normalPath = lockPicture(artifact["is_lock"]), .scale = 0.7f, .clickCallback = turn});
+            Vec2{kWidth - 30, 40},
+            ButtonOptions{.normalPath = lockPicture(artifact["is_lock"]), .scale = 0.7f, .clickCallback = turn})
+        ->setData(artifact["is_lock"]);
 }
 
 std::unique_ptr<Node> ArtifactCards::createButtons(const std::vector<ArtifactCard::Button>& buttons) {

@@ -22,9 +22,11 @@ ArtifactPanel::ArtifactPanel(const Value& places, Calls calls) {
         ButtonOptions{.normalPath = "home/btn_sx_1.png", .clickCallback = [call = calls.changeHead] { call(); }});
     for (int i = 0; i < kKinds; ++i) {
         const auto column = static_cast<float>(i % kColumns), below = static_cast<float>(i / kColumns);
+        Value record = places[std::to_string(i + 1)];
+        if (record.present() && !record["equip_type"].present()) record.set("equip_type", i + 1);
         addPlace(
-            places[std::to_string(i + 1)],
-            {kMargin / 2 + (column + 0.5f) * kStep, kFrame.h - kMargin / 2 - (below + 0.5f) * kStep}, calls.tapped);
+            record, {kMargin / 2 + (column + 0.5f) * kStep, kFrame.h - kMargin / 2 - (below + 0.5f) * kStep},
+            calls.tapped);
     }
 }
 
