@@ -74,7 +74,7 @@ void LordView::addRows() {
     const auto fill = [facts](Node& row, std::size_t i) {
         const Size size = row.size();
         auto* icon = place(row, std::make_unique<Sprite>(facts[i].icon), {44, size.h / 2});
-        icon->setScale(50 / std::max(50.f, icon->size().w));
+        icon->setScale(50 / std::max(icon->size().w, 1.f));
         place(
             row, qvdisplay::newLabel2(I18N(facts[i].title), gameSys::fontSize20, gameSys::darkColor), {82, size.h / 2},
             kByLeft);
