@@ -43,11 +43,14 @@ GiftPack::GiftPack(const Value& pack, double since, std::function<void()> bought
 }
 
 void GiftPack::addFrame(std::function<void()> close) {
-    constexpr Size kInside{800, 500}, kPainting{kInside.w - 8, kInside.h - 8};
+    constexpr Vec2 kMiddle{kSize.w / 2, kSize.h / 2};
     const std::string bg = pack_["bg"].text() + ".png";
-    const Window window = createWindow2(*this, kInside, {.title = I18N("充 值"), .callback = std::move(close)});
-    close_ = window.close;
-    place<Sprite>(*window.content, {kInside.w / 2, kInside.h / 2}, kByMiddle, "home/vip_bg_" + bg)->setSize(kPainting);
+    place(*this, qvdisplay::createWindowPaper(kSize), kMiddle);
+    place<Sprite>(*this, kMiddle, kByMiddle, "home/vip_bg_" + bg);
+    addPageTitle(*this, I18N("充 值"));
+    close_ = add<qvButton>(
+        Vec2{kSize.w - 15, kSize.h - 15},
+        ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = std::move(close)});
     constexpr Vec2 kName{210, kSize.h - 85};
     place<Sprite>(*this, kName, kByMiddle, "home/pa_btframe_1.png")->setSize({300, 44});
     fit(*place(*this, qvdisplay::newLabel2(pack_["name"], fontSize24, yellowColor), kName), 300);
