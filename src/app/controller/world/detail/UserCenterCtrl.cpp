@@ -7,6 +7,7 @@
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/letter/EmailDetail.h"
 #include "app/world/worldSys.h"
+#include "base/Utf8.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/mapScreen.h"
@@ -70,11 +71,10 @@ void UserCenterCtrl::showQueue() {
         const Value event = worldSys::get().events[id.text()];
         if (!event.present()) continue;
         const std::string title = event["title"].text();
-        constexpr std::size_t kTwoCharacters = 6;
         body.content->add<qvButton>(
             Vec2{x, 36}, ButtonOptions{
                              .text = title,
-                             .fontsize = static_cast<float>(title.size() > kTwoCharacters ? fontSize22 : fontSize24),
+                             .fontsize = static_cast<float>(utf8Charlen(title) > 2 ? fontSize22 : fontSize24),
                              .clickCallback = [this, event] { press(event); }});
         x += kStep;
     }
