@@ -15,27 +15,28 @@ using namespace gameSys;
 
 LikeCell::LikeCell(float width, const Value& record, const LikeActions& actions) {
     constexpr Size kPicture{130, kHeight - 8};
-    constexpr float kTexts = 150, kName = kHeight - 32, kWhere = 30, kSigns = 285, kBetween = 55;
+    constexpr float kTexts = 150, kName = kHeight - 20, kWhere = kHeight - 50, kSigns = 285, kBetween = 55;
     setSize({width, kHeight});
     place(*this, placePicture(record, kPicture, 0.7f), {75, 4}, kByBottom);
     const Node* name =
-        place(*this, qvdisplay::newLabel2(record["name"], fontSize22, darkColor), {kTexts, kName}, kByLeft);
+        place(*this, qvdisplay::newLabel2(record["name"], fontSize22, darkColor), {kTexts, kName}, kByTopLeft);
     if (record["lev"].num() > 0)
         place(
             *this, qvdisplay::newLabel2(record["lev"], fontSize22, darkColor), {kTexts + name->size().w + 10, kName},
-            kByLeft);
+            kByTopLeft);
 
     auto where = qvdisplay::newLabel2(placeText(record["id"]), fontSize22);
     const Size text = where->size();
     auto* link = add<qvButton>(
-        Vec2{kTexts + text.w / 2, kWhere}, ButtonOptions{
-                                               .size = text,
-                                               .swallowTouches = false,
-                                               .boxNode = actions.boxNode,
-                                               .isScale = false,
-                                               .clickCallback = [visit = actions.visit, record] { visit(record); }});
+        Vec2{kTexts + text.w / 2, kWhere - text.h / 2},
+        ButtonOptions{
+            .size = text,
+            .swallowTouches = false,
+            .boxNode = actions.boxNode,
+            .isScale = false,
+            .clickCallback = [visit = actions.visit, record] { visit(record); }});
     place(*link, std::move(where), {text.w / 2, text.h / 2});
-    place<ColourBox>(*link, {text.w / 2, 0}, kByMiddle, whiteColor, Size{text.w, 2});
+    place<ColourBox>(*link, {text.w / 2, text.h - 29}, kByTop, whiteColor, Size{text.w, 2});
 
     const auto button = [&](float fromRight, const char* picture, const Callback<const Value&>& pressed,
                             const std::string& caption = {}) {
