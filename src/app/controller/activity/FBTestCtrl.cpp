@@ -45,7 +45,11 @@ void FBTestCtrl::showQuestion(const Value& question) {
     question_ = board_->add<alert::ExamQuestion>(
         question, kWindow,
         alert::ExamOptions{
-            .fontSize = gameSys::fontSize24, .tips = true, .next = [this](const Value& next) { showQuestion(next); }});
+            .fontSize = gameSys::fontSize24,
+            .answerFont = gameSys::fontSize24,
+            .answerWidth = 438,
+            .tips = true,
+            .next = [this](const Value& next) { showQuestion(next); }});
 }
 
 }  // namespace qv

@@ -127,28 +127,28 @@ void addButtonRow(Node& plate, float y, std::vector<ButtonOptions> buttons) {
 }
 
 std::unique_ptr<Node> createButtonList(const Value& records, ButtonListOptions options) {
-    constexpr float kWidth = 418, kGap = 10;
-    const float step = options.height + kGap;
-    const Size size{kWidth, step * static_cast<float>(records.size()) + 20};
+    constexpr float kGap = 10;
+    const float width = options.width, step = options.height + kGap;
+    const Size size{width, step * static_cast<float>(records.size()) + 20};
     auto list = std::make_unique<Node>();
     list->setSize(size);
     list->setAnchor({0.5f, 0});
-    place(*list, qvdisplay::createScale9Back2({448, size.h}), {kWidth / 2, 0}, kByBottom);
+    place(*list, qvdisplay::createScale9Back2({448, size.h}), {width / 2, 0}, kByBottom);
     for (std::size_t i = 0; i < records.size(); ++i) {
         const Value record = records.at(i);
         const float place = static_cast<float>(records.size() - 1 - i);  // from below
         auto* button = list->add<qvButton>(
-            Vec2{kWidth / 2, 35 + step * place},
+            Vec2{width / 2, 35 + step * place},
             ButtonOptions{
                 .look = Look::Main,
                 .isScale9 = true,
-                .scale9Size = {kWidth, options.height},
+                .scale9Size = {width, options.height},
                 .clickCallback = [clicked = options.clicked, record](qvButton& pressed) { clicked(pressed, record); }});
         button->setData(record);
         auto* text = button->add(qvdisplay::newRichText(
-            {378, options.height - 16}, record[options.field].text(), {.size = gameSys::fontSize22}));
+            {width - 40, options.height - 16}, record[options.field].text(), {.size = options.fontSize}));
         text->setAnchor({0.5f, 0.5f});
-        text->setPosition({kWidth / 2, options.height / 2});
+        text->setPosition({width / 2, options.height / 2});
     }
     return list;
 }

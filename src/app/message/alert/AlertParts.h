@@ -34,7 +34,7 @@ void addButtonRow(Node& plate, float y, std::vector<ButtonOptions> buttons);
 
 struct ButtonListOptions {
     const char* field = "name";  // of a record: the text on its button
-    float height = 50;
+    float width = 418, height = 50, fontSize = gameSys::fontSize22;
     Callback<qvButton&, const Value&> clicked{};
 };
 std::unique_ptr<Node> createButtonList(const Value& records, ButtonListOptions);  // the first record on top

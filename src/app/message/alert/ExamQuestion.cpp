@@ -19,7 +19,10 @@ ExamQuestion::ExamQuestion(const Value& question, Size size, ExamOptions options
         *this,
         createButtonList(
             question["button"],
-            {.field = "title", .clicked = [this](qvButton& pressed, const Value& record) { answer(pressed, record); }}),
+            {.field = "title",
+             .width = options_.answerWidth,
+             .fontSize = options_.answerFont,
+             .clicked = [this](qvButton& pressed, const Value& record) { answer(pressed, record); }}),
         {size.w / 2, 140});
     for (const auto& child : list->children())
         if (auto* button = dynamic_cast<qvButton*>(child.get())) answers_.push_back(button);

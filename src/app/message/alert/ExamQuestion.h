@@ -16,7 +16,8 @@ class qvButton;
 namespace alert {
 
 struct ExamOptions {
-    float fontSize = gameSys::fontSize18;               // of the question
+    float fontSize = gameSys::fontSize18;  // of the question
+    float answerFont = gameSys::fontSize22, answerWidth = 418;
     bool tips = false;                                  // of the examiner
     std::function<void(const Value& question)> next{};  // absent: there is none
     std::function<void()> failed{};                     // without it the answers stay closed
