@@ -57,9 +57,12 @@ void FightOverCtrl::answered(const Value& data) {
 
 void FightOverCtrl::showResult() {
     const bool swept = !report_;
+    rises_ = LEVEL_UP["data"].present();
     if (swept) addWayOn();
-    auto* view = place<FightResultView>(
-        *this, {size().w / 2, size().h / 2}, kByMiddle, data_, swept, [this] { showLevelUp(*this); });
+    auto* view = place<FightResultView>(*this, {size().w / 2, size().h / 2}, kByMiddle, data_, swept, [this] {
+        rises_ = false;
+        showLevelUp(*this);
+    });
     if (!swept)
         guildbackBtn = view->add<qvButton>(
             Vec2{view->size().w - 70, view->size().h - 40},
@@ -68,7 +71,10 @@ void FightOverCtrl::showResult() {
 
 // The spoils of a sweep close wherever they are touched, but not before a new level has been celebrated.
 void FightOverCtrl::addWayOn() {
-    const auto close = [this] { LEVEL_UP["data"].present() ? showLevelUp(*this) : closeSelf(); };
+    const auto close = [this] {
+        if (rises_) return;
+        LEVEL_UP["data"].present() ? showLevelUp(*this) : closeSelf();
+    };
     add<qvButton>(
         Vec2{size().w / 2, size().h / 2}, ButtonOptions{.size = size(), .isScale = false, .clickCallback = close});
     auto* goOn = place<Sprite>(*this, {size().w / 2, 50}, kByMiddle, "fight/goontext.png");

@@ -26,6 +26,7 @@ private:
     std::optional<FightReport> report_;
     Value data_;
     Node* backImg_ = nullptr;  // darkens the field once more, but not behind a story
+    bool rises_ = false;       // the bar of experience is on its way to a new level
 };
 
 }  // namespace qv

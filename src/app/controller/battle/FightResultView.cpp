@@ -16,7 +16,6 @@
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -92,8 +91,8 @@ void FightResultView::addWon(float higher) {
             place<Sprite>(*frame, {label->box().x + label->size().w + 28, y}, kByMiddle, "home/ico_money_1.png");
         coin->setScale(0.7f);
         place(
-            *frame, qvdisplay::newLabel2(qvdisplay::stringFormatUnit(gold), gameSys::fontSize18, gameSys::yellowColor),
-            {coin->position().x + 26, y}, kByLeft);
+            *frame, qvdisplay::newLabel2(gold, gameSys::fontSize18, gameSys::yellowColor), {coin->position().x + 26, y},
+            kByLeft);
     }
     addAwards(*frame);
 }
