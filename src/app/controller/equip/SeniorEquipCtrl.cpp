@@ -76,14 +76,14 @@ SeniorEquipCtrl::SeniorEquipCtrl(const Value& pieces)
     explain("选择一条属性进行洗炼", kWorn);
     explain("附加属性将随机覆盖到原饰品上", kMaterial);
     const Value cost = material_["replace_cost_money"];
-    constexpr Size kPlate{150, 34};
-    const Node* title = place(*board_, qvdisplay::newLabel2(I18N("消 耗"), fontSize18, darkColor), {50, 46}, kByLeft);
-    Node* plate = place(*board_, createAmountPlate(kPlate), {60 + title->size().w, 46}, kByLeft);
+    constexpr Size kPlate{140, 34};
+    const Node* title = place(*board_, qvdisplay::newLabel2(I18N("消 耗"), fontSize18, darkColor), {36, 46}, kByLeft);
+    Node* plate = place(*board_, createAmountPlate(kPlate), {44 + title->size().w, 46}, kByLeft);
     place(
         *plate, createMoneyText(cost["type"], cost["num"].text("0"), {.fontSize = fontSize18, .iconScale = 0.7f}),
         {kPlate.w / 2, kPlate.h / 2});
     refine_ = board_->add<qvButton>(
-        Vec2{kBoard.w / 2 + 40, 46},
+        Vec2{kBoard.w / 2, 46},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("洗 炼"), .clickCallback = [this] { refine(); }});
     refine_->setUsable(cost["num"].present());
 }
