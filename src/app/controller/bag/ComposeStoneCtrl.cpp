@@ -19,7 +19,8 @@ namespace {
 
 constexpr Size kContent{800, 500}, kKinds{150, 465}, kGems{550, 465};
 constexpr std::size_t kInRow = 4;
-enum Button { kNone, kCanCompose, kLacks };  // `btn_status`
+constexpr float kFirst = 62, kBetween = 142;  // middles of the gems
+enum Button { kNone, kCanCompose, kLacks };   // `btn_status`
 
 }  // namespace
 
@@ -29,7 +30,7 @@ ComposeStoneCtrl::ComposeStoneCtrl(std::function<void()> composed)
 void ComposeStoneCtrl::onQVEnter() {
     const Window window = setBackGroundType(2, {.title = I18N("宝石融合")});
     Node& content = *window.content;
-    constexpr Vec2 kInset{4, 8};
+    constexpr Vec2 kInset{4, 3};
     const auto panel = [&](Size size, float left) {
         place(content, qvdisplay::createScale9Back2(size), {left, kContent.h - 16}, kByTopLeft);
         return Vec2{left + kInset.x, kContent.h - 16 - kInset.y};
@@ -39,7 +40,7 @@ void ComposeStoneCtrl::onQVEnter() {
         Rows{.height = 65, .fill = [this](Node& cell, std::size_t row) { addKind(cell, row); }});
     gemList_ = place<List>(
         content, panel(kGems, 210), kByTopLeft, Size{kGems.w - 2 * kInset.x, kGems.h - 2 * kInset.y},
-        Rows{.height = 164, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
+        Rows{.height = 170, .fill = [this](Node& cell, std::size_t row) { addGems(cell, row); }});
     info_ = place<Node>(*this, {size().w / 2, 30}, kByMiddle);
     const auto kept = qvCacheManager::readDataWithVersion(KEY_CARD_STONE_VERSION, KEY_CARD_STONE_TEXT);
     ask(serverApi::stone, Value{{"cli_ver", kept.version}}, [this, kept](const Value& data) {
@@ -83,19 +84,18 @@ void ComposeStoneCtrl::addKind(Node& cell, std::size_t row) {
             .swallowTouches = false,
             .boxNode = kindList_,
             .clickCallback = [this, row] {
-                if (row == chosen_) return;
                 chosen_ = row;
                 kindList_->refresh();
                 gemList_->show((gems().size() + kInRow - 1) / kInRow);
             }});
+    button->setTouchEnabled(row != chosen_);
     button->showRedDot(ready, {.offset = {-10, -8}, .scale = 0.75f});
 }
 
 void ComposeStoneCtrl::addGems(Node& cell, std::size_t row) {
     const Value gems = this->gems();
-    const float step = cell.size().w / kInRow;
     for (std::size_t i = 0; i < kInRow && row * kInRow + i < gems.size(); ++i)
-        addGem(cell, gems.at(row * kInRow + i), step * (static_cast<float>(i) + 0.5f));
+        addGem(cell, gems.at(row * kInRow + i), kFirst + kBetween * static_cast<float>(i));
 }
 
 void ComposeStoneCtrl::addGem(Node& cell, const Value& gem, float x) {
@@ -108,14 +108,14 @@ void ComposeStoneCtrl::addGem(Node& cell, const Value& gem, float x) {
     fit(*place(
             cell, qvdisplay::createNicknameLabel(gem["sort"].integer(), gem["name"], gameSys::fontSize16),
             {x, cell.size().h - 107}),
-        cell.size().w / kInRow - 8);
+        kBetween - 20);
     if (!state.is(kCanCompose) && !state.is(kLacks)) return;
     cell.add<qvButton>(
         Vec2{x, 20}, ButtonOptions{
                          .look = state.is(kCanCompose) ? Look::Go : Look::Main,
                          .scale = 0.85f,
                          .text = I18N("合 成"),
-                         .fontsize = gameSys::fontSize22,
+                         .fontsize = gameSys::fontSize24,
                          .swallowTouches = false,
                          .boxNode = gemList_,
                          .clickCallback = [this, gem] { compose(gem); }});
