@@ -1,7 +1,5 @@
 #include "app/controller/forge/BlackSmithCtrl.h"
 
-#include <algorithm>
-
 #include "app/controller/forge/ForgePanel.h"
 #include "app/guide/Guide.h"
 #include "app/navigation/Screens.h"
@@ -34,6 +32,7 @@ constexpr Size kBoard{834, 513}, kPiece{160, 185};
 constexpr std::size_t kInRow = 4;
 constexpr int kMaterials = 5;    // tab of the bag
 constexpr Vec2 kClock{55, -55};  // from the upper left corner
+constexpr float kInset = 8;      // of the list in its board
 constexpr float kAbove = 50;
 
 }  // namespace
@@ -62,7 +61,7 @@ BlackSmithCtrl::BlackSmithCtrl() : PageCtrl("BlackSmithCtrl") {
     window.window->setPosition({view.w / 2 - 20, view.h / 2 - 22});
     message_ = place<Node>(*window.content, {kBoard.w / 2, kBoard.h / 2}, kByMiddle);
     list_ = place<List>(
-        *window.content, {0, 8}, kByBottomLeft, Size{kBoard.w, kBoard.h - 16},
+        *window.content, {0, kInset}, kByBottomLeft, Size{kBoard.w, kBoard.h - 2 * kInset},
         Rows{.height = 195, .fill = [this](Node& cell, std::size_t row) { fillRow(cell, row); }});
     queue_ = add<QueueButton>(
         Vec2{kClock.x, view.h + kClock.y}, std::string(kBUILD_QUEUE_TYPE3), [this] { showJumpPage(0, {}); },
@@ -171,19 +170,25 @@ void BlackSmithCtrl::forged(const Value& made, const Value& cid) {
     showList(data_, true);
 }
 
-// From its place in the list, which moves wholly into view, to the queue.
+// From its place in the list to the queue. A place that is hardly in view moves into it.
 void BlackSmithCtrl::fly(const Value& piece, Vec2 from) {
     const Rect view = list_->screenBox();
-    const float least = view.y + 102, most = view.y + view.h - 85;
-    const float y = std::clamp(from.y, least, most);
-    list_->setOffset(list_->offset() + Vec2{0, y - from.y});
+    const float bottom = view.y - kInset, top = view.y + view.h + kInset;
+    float start = from.y + 10, moved = 0;
+    if (from.y > top - 60) {
+        start = top - 85;
+        moved = top - 105 - from.y;
+    } else if (from.y < bottom + 30) {
+        start = bottom + 102;
+        moved = bottom + 95 - from.y;
+    }
+    if (moved != 0) list_->setOffset(list_->offset() + Vec2{0, moved});
     auto face = std::make_unique<FaceButton>(piece, FaceOptions{.noTips = true, .touchStatus = false});
     face->setNumVisibleMethod(false);
     face->passOpacity(true);
-    Node* flying = place(*this, std::move(face), fromScreen({from.x, y}));
+    Node* flying = place(*this, std::move(face), fromScreen({from.x, start}));
     flying->setZ(2 * kAbove + 1);
-    flying->run(
-        seq(together(moveTo(queue_->position(), 0.5), scaleTo(0.3f, 0.5), seq(wait(0.3), fadeOut(0.2))), removeSelf()));
+    flying->run(seq(together(moveTo(queue_->position(), 0.5), scaleTo(0.3f, 0.5), fadeOut(0.2)), removeSelf()));
 }
 
 Node* BlackSmithCtrl::getTaskButton(int step, const Value& task) {
