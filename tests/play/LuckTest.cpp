@@ -148,6 +148,15 @@ TEST_CASE("the cards are turned one by one until the player has enough") {
     CHECK_FALSE(gqvLayerManager().findByName("LuckyDrawPageCtrl"));
 }
 
+TEST_CASE("the cards come also from a server that does not name them as such") {
+    Player player;
+    enter(player);
+    promise(player, 1, Value{{"data", {{"rand_num", 1}, {"action", 1}, {"url", "/fair/cards"}}}});
+    player.server().trouble("/fair/cards", Value{{"ok", 1}, {"data", {{"list", Value::list({{{"state", 0}}})}}}});
+    player.tap("zp_4");
+    CHECK(player.waitFor("塔罗牌", 7));
+}
+
 TEST_CASE("who leaves before his card lies open learns what he has won") {
     Player player;
     Value lord = player.server().lastLord();

@@ -83,7 +83,7 @@ void LuckyDrawCtrl::stopped(const Value& reply) {
         showDice(price["num"].num() + award["get_num"].num());
     if (data["action"].is(kCards))
         act(data["url"].text(), data["param"], [this](const Value& game) {
-            if (game["action"].is(kCards)) openCards(game);  // else they have been played already
+            if (game["action"].num(kCards) == kCards) openCards(game);  // else they have been played already
         });
     if (price["need_num"].present()) wheel_->showCost(price["need_num"]);
     stand();

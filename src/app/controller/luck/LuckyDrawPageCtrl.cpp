@@ -80,6 +80,7 @@ void LuckyDrawPageCtrl::addButtons(const Value& buttons) {
             Vec2{places[i], 25},
             ButtonOptions{
                 .fontsize = gameSys::fontSize20, .clickCallback = [this](qvButton& self) { press(self.getData()); }});
+        if (!lookOf(buttons.at(i)["type"])) button->setNormalTexture("");  // words alone
         showButton(*button, buttons.at(i));
         buttons_.push_back(button);
     }
