@@ -7,6 +7,7 @@
 #include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
+#include "kit/qvButton.h"
 #include "kit/text/RichTexts.h"
 
 namespace qv {
@@ -40,10 +41,9 @@ void CardOffers::fill(Node& cell, const Value& offer) {
     auto* row = cell.add<ActivityRow>(cell.size(), offer["title"], list_);
     row->addPrizes(offer["award"], 82);
     row->addNote(offer["text"]);
-    if (offer["btn"].present())
-        row->addButton(offer["btn"]["name"].text(), [this, offer] { press(offer); });
-    else
-        row->addDone(offer["btn_msg"].text());
+    if (!offer["btn"].present()) return row->addDone(offer["btn_msg"].text());
+    qvButton* button = row->addButton(offer["btn"]["name"].text(), [this, offer] { press(offer); });
+    if (offer["btn"]["btn_type"].is(kForMoney)) button->setPosition(button->position() + Vec2{0, 8});
 }
 
 void CardOffers::press(const Value& offer) {
