@@ -113,7 +113,7 @@ TEST_CASE("what is to be broken up can be looked at first, and is gone only when
     player.tap("pa_ico_plus");
     CHECK(player.sees("4/4"));  // the plainest
     player.tap("card_3_", 5);
-    CHECK(player.sees("最多选择4件装备"));
+    CHECK(player.sees("最多选择4个装备"));
     player.wait(2);
     player.tap("card_3_", 2);
     CHECK(player.sees("3/4"));
