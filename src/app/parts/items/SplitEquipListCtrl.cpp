@@ -16,7 +16,7 @@ using namespace gameSys;
 
 namespace {
 
-constexpr Size kContent{800, 500}, kGrid{490, 485};
+constexpr Size kContent{800, 500}, kGrid{475, 475};
 
 int placeIn(const Value& list, const Value& thing) {  // below 0: it is not there
     for (std::size_t i = 0; i < list.size(); ++i)
@@ -55,8 +55,9 @@ void SplitEquipListCtrl::chooseFirst() {
 
 void SplitEquipListCtrl::addGrid(Node& content) {
     grid_ = place<ItemGrid>(
-        content, {kContent.w - 2, kContent.h / 2}, kByRight, kGrid,
+        content, {kContent.w - 10, kContent.h / 2}, kByRight, kGrid,
         ItemGridOptions{
+            .height = 95,
             .counts = false,
             .tapped = [this](std::size_t number, const Value& thing) { touch(number, thing); },
             .checked = [this](const Value& thing) { return placeIn(chosen_, thing) >= 0; }});
