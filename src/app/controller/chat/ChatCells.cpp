@@ -77,13 +77,14 @@ ChatCell::ChatCell(const Value& message, Size row, Node& scrolls, ChatCallback c
     place(*bubble, words(message, row.w), {isSelf_ ? 20.f : 30.f, size.h / 2 + 5}, kByLeft);
     addIcon(*bubble);
     addFace(scrolls, std::move(callback));
+    constexpr float kCross = 40;  // the page's own lies over the corner
     place(
-        *this, timeLabel(), {isSelf_ ? kPadding : row.w - kPadding, row.h - kPadding},
+        *this, timeLabel(), {isSelf_ ? kPadding : row.w - kPadding - kCross, row.h - kPadding},
         isSelf_ ? kByTopLeft : kByTopRight);
 }
 
 void ChatCell::addFace(Node& scrolls, ChatCallback callback) {
-    constexpr float kFace = 80, kTime = 180;  // with what lies between
+    constexpr float kFace = 80, kTime = 220;  // with what lies between
     const Value face = message_["user"]["face"];
     if (!face.present()) return;
     const float x = isSelf_ ? size().w - kPadding : kPadding, top = size().h - kPadding, way = isSelf_ ? -1 : 1;
