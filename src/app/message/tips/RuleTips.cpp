@@ -33,8 +33,8 @@ std::unique_ptr<Node> createIcons(const Value& awards, float width, float left, 
 }
 
 std::unique_ptr<Node> heading(const Value& title, float width) {
-    auto row = block({width, 36});
-    place(*row, text(title, darkColor), {10, 18}, kByLeft);
+    auto row = block({width, 39});
+    place(*row, text(title, darkColor), {10, 10}, kByBottomLeft);
     return row;
 }
 
@@ -46,12 +46,15 @@ std::unique_ptr<Node> createUnionBossAward(const Value& data) {
     for (const Value& group : data["award"].rows()) {
         column.add(heading(group["title"], kWidth));
         column.add(createIcons(group["content"], kWidth, 10, 4));
+        column.skip(kIcon - kStep);
     }
     const Value ranks = data["award_rank"];
     column.add(heading(ranks["title"], kWidth));
     for (const Value& rank : ranks["content"].rows()) {
         auto row = createIcons(rank["content"], kWidth, 75, 3);
-        fit(*place(*row, text(rank["title"], darkColor), {15, row->size().h - kIcon / 2}, kByLeft), 56);
+        auto title = text(rank["title"], darkColor);
+        title->setBox({kIcon, 0});  // a long one takes two lines
+        place(*row, std::move(title), {15, row->size().h - kIcon / 2}, kByLeft);
         column.add(std::move(row));
     }
     column.skip(std::max(5.f, kLeast - column.height()));
@@ -68,18 +71,18 @@ std::unique_ptr<Node> createArenaTips(const Value& sections) {
         place(*made, text(value, colour), {x, kLine / 2}, kByLeft);
         return column.add(std::move(made));
     };
-    const auto section = [&](const Value& told) {
-        column.skip(10);
+    const auto section = [&](const Value& told, float above) {
+        column.skip(above);
         row(told["title"], {}, yellowColor);
         auto text = qvdisplay::newRichText({330, 0}, told["content"].text(), {.size = gameSys::fontSize18});
         auto lines = block({kWidth, text->size().h});
         place(*lines, std::move(text), {kLeft, 0}, kByBottomLeft);
         column.add(std::move(lines));
     };
-    section(sections.at(0));
+    section(sections.at(0), 15);
     for (const Value& entry : sections.at(0)["list"].rows())
         row(entry["title"], entry["content"], gameSys::WhiteColor, 185);
-    section(sections.at(1));
+    section(sections.at(1), 10);
 
     const Value prizes = sections.at(2);
     column.skip(10);
