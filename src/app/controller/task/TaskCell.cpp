@@ -21,8 +21,8 @@ constexpr Size kPanel{390, 85};
 
 std::unique_ptr<Node> createPanel(const Value& task) {
     std::unique_ptr<Node> panel = qvdisplay::scale9BgCustom("home/shop_back.png", {0, 0, 22, 22}, {8, 8, 6, 6}, kPanel);
-    constexpr float kUpper = 60, kLower = 24;
-    constexpr float kLeft = 10, kPoints = kPanel.w - 120;
+    constexpr float kUpper = 68, kLower = 17;
+    constexpr float kLeft = 10, kPoints = kPanel.w / 2;
     fit(*place(*panel, text(task["title"], gameSys::yellowColor), {kLeft, kUpper}, kByLeft), kPoints - 2 * kLeft);
     auto what = std::make_unique<Node>();
     addBeside(*what, text(task["describe"], gameSys::darkColor));

@@ -53,7 +53,7 @@ void TaskCtrl::show(const Value& data) {
     content_ = board_->add<Node>();
     content_->setSize(board_->size());
     boxes_.clear();
-    place(*content_, text(I18N("活跃度奖励将于0点重置"), gameSys::yellowColor), {10, board_->size().h + 20}, kByLeft);
+    place(*content_, text(I18N("活跃度奖励将于0点重置"), gameSys::yellowColor), {0, board_->size().h + 20}, kByLeft);
     addTasks(data["task_list"]);
     addActivityBar(data);
 }
@@ -74,13 +74,12 @@ void TaskCtrl::addTasks(const Value& tasks) {
 }
 
 void TaskCtrl::addActivityBar(const Value& data) {
-    constexpr float kHeight = 117, kStretch = 1.4f, kMiddle = 70, kWords = 22;
+    constexpr float kHeight = 117, kStretch = 1.4f, kMiddle = kHeight / 2, kWords = 14;
     const float width = content_->size().w;
     Node* back = place(
         *content_,
-        qvdisplay::scale9BgCustom(
-            "home/ac_rw_hy_bg.png", {0, 0, 713, 125}, {110, 21, 493, 83}, {width - 20, kHeight - 10}),
-        {width / 2, 5}, kByBottom);
+        qvdisplay::scale9BgCustom("home/ac_rw_hy_bg.png", {0, 0, 713, 125}, {110, 21, 493, 83}, {width, kHeight}),
+        {width / 2, 0}, kByBottom);
     const double points = data["task_point"].num(), most = data["max_point"].num();
     auto* bar = place(
         *back, std::make_unique<Progress>("home/load_num_2.png", "home/load_num_3.png", percent(points, most)),
