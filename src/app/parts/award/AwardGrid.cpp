@@ -89,7 +89,7 @@ void AwardGrid::addButtons(Node& window, const Value& buttons) {
                 executeAction(button);
         };
         window.add<qvButton>(
-            i == 0 ? Vec2{kWindow.w / 2, 30} : Vec2{90, 30},
+            i == 0 ? Vec2{kWindow.w / 2, 35} : Vec2{90, 35},
             ButtonOptions{.look = lookOf(button["type"]), .text = button["name"].text(), .clickCallback = press});
     }
 }

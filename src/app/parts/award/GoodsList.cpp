@@ -16,10 +16,11 @@ namespace {
 
 constexpr float kRow = 66;
 
-void addGoods(Node& board, const std::string& headline, const Value& goods) {
+// `edge`: how far the numbers end from it.
+void addGoods(Node& board, const std::string& headline, const Value& goods, float edge) {
     const Size size = board.size();
     Node* back = place(board, qvdisplay::createScale9Back2({760, 460}), {size.w / 2, size.h / 2});
-    const auto fill = [headline, goods](Node& cell, std::size_t row) {
+    const auto fill = [headline, goods, edge](Node& cell, std::size_t row) {
         const float middle = kRow / 2, width = cell.size().w;
         if (row == 0) {
             place(cell, std::make_unique<Sprite>("home/pa_btframe_1.png"), {width / 2, middle});
@@ -33,7 +34,7 @@ void addGoods(Node& board, const std::string& headline, const Value& goods) {
         place(cell, std::move(face), {20, middle}, kByLeft);
         const int quality = thing["sort"].integer();
         place(cell, qvdisplay::createNicknameLabel(quality, thing["name"], gameSys::fontSize18), {95, middle}, kByLeft);
-        place(cell, qvdisplay::newLabel2(thing["num"], gameSys::fontSize18), {width - 75, middle}, kByRight);
+        place(cell, qvdisplay::newLabel2(thing["num"], gameSys::fontSize18), {width - edge, middle}, kByRight);
     };
     place(
         *back,
@@ -45,12 +46,12 @@ void addGoods(Node& board, const std::string& headline, const Value& goods) {
 }  // namespace
 
 SurpriseList::SurpriseList(const Value& data) : PopCtrl("PublicPopCtrl") {
-    addGoods(*setBackGroundType(2, {.title = I18N("特殊惊喜")}).content, I18N("可获得下列全数物品"), data["item"]);
+    addGoods(*setBackGroundType(2, {.title = I18N("特殊惊喜")}).content, I18N("可获得下列全数物品"), data["item"], 75);
 }
 
 PayGift::PayGift(const Value& data) : PopCtrl("PublicPopCtrl") {
     const Window window = setBackGroundType(2, {.title = data["name"].text()});
-    addGoods(*window.content, I18N("可获得下列全数物品!"), data["award"]);
+    addGoods(*window.content, I18N("可获得下列全数物品!"), data["award"], 70);
     addClock(*window.window, data["time"], data["total_time"]);
 }
 

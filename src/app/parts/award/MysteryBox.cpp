@@ -35,7 +35,7 @@ MysteryBox::MysteryBox() : PopCtrl("PublicPopCtrl") {
     Node* plate = place(*panel_, std::make_unique<Sprite>("home/ac_n_0.png"), {kMiddle, kPanel.h});
     place(*plate, std::make_unique<Sprite>("home/ac_n_7.png"), {plate->size().w / 2, plate->size().h / 2});
     guildbackBtn = panel_->add<qvButton>(
-        Vec2{kPanel.w - 10, kPanel.h - 6},
+        Vec2{(kMiddle + plate->size().w / 2 + kPanel.w) / 2, kPanel.h},
         ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = [this] { closeSelf(); }});
     load();
 }
@@ -57,7 +57,7 @@ void MysteryBox::show(const Value& box) {
         qvdisplay::scale9BgCustom("home/pa_btframe_1.png", {0, 0, 236, 44}, {80, 10, 76, 24}, {kPanel.w - 40, 44}),
         {kMiddle, 105});
     place(
-        *frame, qvdisplay::newRichText({}, box["info"].text(), {.size = gameSys::fontSize18}),
+        *frame, qvdisplay::newRichText({kPanel.w, 44}, box["info"].text(), {.size = gameSys::fontSize18}),
         {frame->size().w / 2, frame->size().h / 2});
     addButton(ready);
 }
