@@ -40,6 +40,7 @@ ClientWorldNotifyCtrl::ClientWorldNotifyCtrl(NoticeKind kind, std::function<void
     : PopCtrl("ClientWorldNotifyCtrl", {.size = kWindow}), kind_(kind) {
     const bool support = kind == NoticeKind::Support;
     const Window window = setBackGroundType(2, {.title = I18N(support ? "支 援" : "警 告"), .greenTitle = support});
+    window.window->setPosition(window.window->position() + Vec2{0, 5});
     Node& board = *window.content;
     board.add<qvButton>(
         Vec2{kWindow.w / 2, 50},
@@ -121,11 +122,11 @@ void ClientWorldNotifyCtrl::addTitle(Node& title, std::size_t row) {
         {portrait.x + portrait.w, portrait.y}, kByBottomRight);
 
     const float left = portrait.x + portrait.w + kMargin, top = portrait.y + portrait.h - 5;
-    const auto rich = [&](const char* field) {
+    const auto rich = [&](const char* field, Size room = {}) {
         return qvdisplay::newRichText(
-            {}, record[field].text(), {.size = gameSys::fontSize18, .color = gameSys::darkColor});
+            room, record[field].text(), {.size = gameSys::fontSize18, .color = gameSys::darkColor});
     };
-    const Node* what = place(title, rich("desc"), {width - 95, top}, kByTopRight);
+    const Node* what = place(title, rich("desc", {200, 24}), {width - 95, top}, kByTopRight);
     Node* name = place(title, qvdisplay::newLabel2(record["name"], gameSys::fontSize18), {left, top}, kByTopLeft);
     fit(*name, what->box().x - 10 - left);
     const float below = top - name->size().h * 1.5f - 4, end = width - 65;
@@ -143,16 +144,16 @@ void ClientWorldNotifyCtrl::addTitle(Node& title, std::size_t row) {
 }
 
 void ClientWorldNotifyCtrl::addArrival(Node& title, const March& march, Vec2 from) {
-    const Node* clock = place(title, std::make_unique<Sprite>("home/icon_time.png"), from, kByBottomLeft);
+    constexpr float kStretch = 1.5f;
     auto* bar = place(
         title,
         std::make_unique<Progress>(
             "world/jg_loading_0.png", "world/jg_loading_" + std::to_string(static_cast<int>(kind_)) + ".png"),
-        {from.x + clock->size().w + 5, from.y + clock->size().h / 2}, kByLeft);
-    bar->setScale(1, 1.5f);
+        {title.size().w / 2, from.y - 5}, kByBottom);
+    bar->setScale(1, kStretch);
+    place(title, std::make_unique<Sprite>("home/icon_time.png"), from, kByBottomLeft);
     auto* text = place(
-        title, qvdisplay::newLabel2("", gameSys::fontSize18),
-        {bar->position().x + bar->size().w / 2, bar->position().y});
+        title, qvdisplay::newLabel2("", gameSys::fontSize18), bar->position() + Vec2{0, bar->size().h * kStretch / 2});
     everySecond(*bar, [bar, text, record = march.record, arrival = march.arrival] {
         const double whole = record["total_time"].num();
         bar->setPercent(percent(whole - arrival.left(), whole));

@@ -36,7 +36,8 @@ std::unique_ptr<Node> createPoints(const Value& entries, float width) {
         const float y = points->size().h - kRow * (static_cast<float>(i / 2) + 0.5f);
         place(*points, caption(entries.at(i)["title"]), {left, y}, kByLeft);
         place(
-            *points, qvdisplay::newRichText({}, entries.at(i)["content"].text(), {.size = gameSys::fontSize18}),
+            *points,
+            qvdisplay::newRichText({200, kRow}, entries.at(i)["content"].text(), {.size = gameSys::fontSize18}),
             {left + half, y}, kByRight);
     }
     return points;
