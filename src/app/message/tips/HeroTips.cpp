@@ -56,7 +56,7 @@ void addHead(Column& column, const Value& hero, const Value& attributes) {
     column.add(line(column.width()), AlignX::Left, kMargin);
     if (!attributes.present()) return;
     for (const Value& row : attributes.rows())
-        column.add(pair(column.width(), text(row["title"], darkColor), text(row["content"])), AlignX::Left, 2);
+        column.add(pair(column.width(), text(row["title"], darkColor), text(row["content"])));
     column.add(line(column.width()), AlignX::Left, 8);
 }
 
@@ -94,10 +94,12 @@ std::unique_ptr<Node> createHeroSkillTips(const Value& data) {
     const Value skills = data["skill_info"];
     addLeft(column, text(skills["title"], darkColor), 5);
     for (const Value& row : skills["content"].rows()) column.add(createSkill(row), AlignX::Left, 5);
-    if (skills["content"].size() > 0)
+    if (skills["content"].size() > 0) {
         column.add(rich(data["info"], 245), AlignX::Middle, 5);
-    else
+    } else {
         column.add(text(skills["msg"]), AlignX::Middle, kMargin);
+        column.skip(kMargin);
+    }
     column.skip(kMargin);
     return framed(column);
 }

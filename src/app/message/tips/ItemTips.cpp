@@ -48,10 +48,11 @@ Head createHead(const Value& record, bool soldier, float description = 0) {  // 
     if (soldier) {
         pair(I18N("拥有数量"), record["num"].text("0"), kHeight - 20 - gameSys::fontSize18 - 4);
     } else if (isSenior(record)) {
-        placeFromTop(*head, text(I18N("主属性"), darkColor), kLeft, nameEnd + 2);
+        const float below = std::max(57.f, nameEnd + 2);  // of a name in two lines
+        placeFromTop(*head, text(I18N("主属性"), darkColor), kLeft, below);
         auto main = qvdisplay::newRichText({180, 0}, record["main_attr"], {.size = gameSys::fontSize18});
-        end = nameEnd + 22 + main->size().h;
-        placeFromTop(*head, std::move(main), kLeft, nameEnd + 20);
+        end = below + 21 + main->size().h;
+        placeFromTop(*head, std::move(main), kLeft, below + 21);
     } else if (record["level"].present() && record["level_max"].present()) {
         pair(I18N("强化等级"), record["level"].text() + "/" + record["level_max"].text(), nameEnd + 5);
     }
@@ -179,14 +180,14 @@ private:
         std::unique_ptr<QVRichText> description;
         if (!words.empty())
             description = qvdisplay::newRichText({column.width() - 140, 0}, words, {.size = gameSys::fontSize18});
-        constexpr float kRoom = 95;  // beside the face
+        const float room = description ? 95 : 107;  // beside the face
         const float height = description ? description->size().h : 0;
         Head head = createHead(record, false, height);
         column.add(std::move(head.node));
-        column.skip(std::max(0.f, head.textEnd + height - kRoom));
-        if (record["base"].size() > 0) column.add(createBaseAttr(record, false));
-        if (record["other_base"].size() > 0) column.add(createOtherAttr(record["other_base"]));
-        if (record["stone_list"].present()) column.add(createStoneAttr(record["stone_list"]));
+        column.skip(std::max(0.f, head.textEnd + height - room));
+        if (record["base"].size() > 0) column.add(createBaseAttr(record, false), AlignX::Middle);
+        if (record["other_base"].size() > 0) column.add(createOtherAttr(record["other_base"]), AlignX::Middle);
+        if (record["stone_list"].present()) column.add(createStoneAttr(record["stone_list"]), AlignX::Middle);
         auto main = column.finish();
         if (description) placeFromTop(*main, std::move(description), 110, head.textEnd);
         addFrame(*main);
