@@ -25,9 +25,9 @@ void addTip(int kind, TipBuilder builder) { builders[kind] = std::move(builder);
 
 qvTipManager& gqvTipManager() { return static_cast<qvTipManager&>(TipCards::get()); }
 
-void qvTipManager::showTips(const Node& node, const Value& data, int kind) {
+void qvTipManager::showTips(const Node& node, const Value& data, int kind, bool swallows) {
     const auto builder = builders.find(kind);
-    if (data.present() && builder != builders.end()) showBox(node, builder->second(data));
+    if (data.present() && builder != builders.end()) showBox(node, builder->second(data), swallows);
 }
 
 void qvTipManager::showTipWithRequest(const Value& parm, Node& node) {
@@ -44,20 +44,20 @@ void closeTip() {
     if (Node* open = scene ? scene->child(kLayer) : nullptr) open->remove();
 }
 
-Node* openTipLayer(int z, bool dragCloses) {
+Node* openTipLayer(int z, bool dragCloses, bool swallows) {
     Node* layer = alert::addLayer(z, kLayer);
     if (!layer) return nullptr;
-    layer->onTouch({.ended = [layer, dragCloses](const Touch& touch) {
-        if (dragCloses || touch.isNear()) layer->remove();
-    }});
+    layer->onTouch({.swallow = swallows, .ended = [layer, dragCloses](const Touch& touch) {
+                        if (dragCloses || touch.isNear()) layer->remove();
+                    }});
     return layer;
 }
 
-void qvTipManager::showBox(const Node& node, std::unique_ptr<Node> made) const {
+void qvTipManager::showBox(const Node& node, std::unique_ptr<Node> made, bool swallows) const {
     if (!made || !node.parent() || hasGoneOn()) return;
     const Size size = made->size(), view = Stage::get().view();
     const bool scrolls = size.h >= view.h;
-    Node* layer = openTipLayer(gameSys::kUI_ZORDER_TIPS_66666, !scrolls);
+    Node* layer = openTipLayer(gameSys::kUI_ZORDER_TIPS_66666, !scrolls, swallows);
     if (!layer) return;
 
     const Rect place = node.box();

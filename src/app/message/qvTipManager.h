@@ -29,16 +29,17 @@ public:
                          kArmyTypeTips = 14;
 
     void showTips(Node& node, const Value& data) override { showTips(node, data, COMMANDTIPSTYPE); }
-    void showTips(const Node& node, const Value& data, int kind);     // nothing for a kind that nobody builds
-    void showTipWithRequest(const Value& parm, Node& node);           // the server knows what there is to tell
-    void showBox(const Node& node, std::unique_ptr<Node> box) const;  // one's own contents
+    // Nothing for a kind that nobody builds. With `swallows` off the touch that closes it counts below as well.
+    void showTips(const Node& node, const Value& data, int kind, bool swallows = true);
+    void showTipWithRequest(const Value& parm, Node& node);                                 // the server knows what
+    void showBox(const Node& node, std::unique_ptr<Node> box, bool swallows = true) const;  // one's own contents
 };
 
 qvTipManager& gqvTipManager();
 
 // Covers the scene until the next touch, or the next tap where a drag scrolls. One is open at a time, whoever made it;
 // null without a scene.
-Node* openTipLayer(int z, bool dragCloses = true);
+Node* openTipLayer(int z, bool dragCloses = true, bool swallows = true);
 void closeTip();  // if one is open
 
 }  // namespace qv
