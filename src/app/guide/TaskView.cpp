@@ -74,7 +74,7 @@ void TaskView::createTaskView() {
                                    .scale = 0.72f,
                                    .text = task["btn"]["name"].text(),
                                    .fontsize = gameSys::fontSize18,
-                                   .offset = {0, 2},
+                                   .offset = {0, -2},
                                    .clickCallback = [this] { taskButtonClick(); }});
     page->fileTaskButton(kHisTask, btn_);
     gqvGuideManager().claimBtn = task["status"].is(1) ? btn_ : nullptr;

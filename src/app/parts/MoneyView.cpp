@@ -87,7 +87,7 @@ Label* MoneyView::createMoneyNode(int tag) {
 
     const auto press = [this, tag] {
         tag == kDiamonds ? static_cast<void>(pushScreen("PayCtrl"))
-                         : createTips(tag, toScreen({tag == kGold ? 0.f : 240.f, 0}));
+                         : createTips(tag, toScreen({tag == kGold ? 10.f : 250.f, 5}));
     };
     cell->add<qvButton>(
         Vec2{kCell.w / 2, kCell.h / 2}, ButtonOptions{.size = kCell, .isScale = false, .clickCallback = press});

@@ -94,7 +94,7 @@ void AwardView::addGrid(Node& area, const Value& awards) const {
     constexpr Size kCell{94 + 82, 162 + 22};
     const Size view{970, 170 * scale_};
     const float rows = static_cast<float>((awards.size() + kColumns - 1) / kColumns);
-    const Size whole{view.w, std::max(rows * kCell.h - 22, view.h)};
+    const Size whole{view.w, std::max(rows * kCell.h, view.h)};
     auto* scroll = place(area, std::make_unique<ScrollView>(view), {kArea.w / 2, kArea.h / 2});
     for (std::size_t i = 0; i < awards.size(); ++i) {
         const float column = static_cast<float>(i % kColumns), row = static_cast<float>(i / kColumns);

@@ -30,7 +30,7 @@ std::unique_ptr<Node> createRows(const Value& rows, Size size) {
         text(row["title"], 70, gameSys::darkColor);
         text(row["old"], 170);
         if (!row["new"].present()) continue;
-        place(*box, std::make_unique<Sprite>("home/arrow_2.png"), {216, y});
+        place(*box, std::make_unique<Sprite>("home/arrow_2.png"), {210, y});
         text(row["new"], 262, gameSys::greenColor);
     }
     return box;
