@@ -97,7 +97,7 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
     CHECK(USER_DATA["gid"].num() == 0);
     player.wait(2);
     enter(player, "公会名称（", "晨星");
-    enter(player, "公会简称（", "CX");
+    enter(player, "公会缩写（", "CX");
     player.tap("创 建", 2);
     REQUIRE(player.waitFor("[CX]晨星"));
 
@@ -408,7 +408,7 @@ TEST_CASE("the guild's box is opened when its time is over, and hurried by what 
     Player player;
     enterGuild(player, 1);
     player.tap("宝箱Lv");
-    REQUIRE(player.waitFor("领取记录"));
+    REQUIRE(player.waitFor("礼包记录"));
     player.wait(1.5);
     CHECK(player.sees("03:59"));
     player.server().happen(player.server().lastLord(), [](Call& call) {
@@ -416,7 +416,7 @@ TEST_CASE("the guild's box is opened when its time is over, and hurried by what 
         return Value();
     });
     player.tap("加 速");
-    REQUIRE(player.waitFor("加速宝箱"));
+    REQUIRE(player.waitFor("加速礼包"));
     player.tap("使 用");
     CHECK(player.sees("03:58"));
     player.tap("使 用");

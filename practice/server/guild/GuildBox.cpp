@@ -38,7 +38,7 @@ Value panel(Call& call, Value guild) {
          {"finish_time", boxTimes(call)["refresh_time"]["finish_time"]},
          {"info_1", box + 1 < boxes().size() ? "公会每升三级，宝箱更丰厚" : "这已经是最丰厚的宝箱"},
          {"list", giftsOf(guild)},
-         {"info_2", "还没有人领取过宝箱"}});
+         {"info_2", "还没有人领取过礼包"}});
 }
 
 Value open(Call& call, Value guild) {
@@ -63,7 +63,7 @@ Value hurryPanel(Call& call, Value guild) {
     const int number = static_cast<int>(boxOf(guild)) + 1;
     return reply(
         {{"build_data",
-          {{"head_title", "加速宝箱"},
+          {{"head_title", "加速礼包"},
            {"name", "公会宝箱"},
            {"sort", number},
            {"type", faceKind::kItem},
