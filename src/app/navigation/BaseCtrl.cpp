@@ -45,8 +45,9 @@ void BaseCtrl::onRemoved() {
 }
 
 void BaseCtrl::onEnter() {
-    warDebug("BaseCtrl onEnter cname:" + ctrlName_);
+    warDebug("BaseCtrl onEnter 1 cname:" + ctrlName_);
     scope().setShown(true);
+    warDebug("BaseCtrl onEnter 3 cname:" + ctrlName_);
 }
 
 void BaseCtrl::onExit() { scope().setShown(false); }
