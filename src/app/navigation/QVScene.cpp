@@ -19,12 +19,19 @@ void QVScene::addTimer(std::string key, TimeEntry entry) {
 }
 
 void QVScene::removeTimer(const std::string& key) {
-    if (timerKeys_.erase(key) > 0) gqvTimeManager().remove(key);
+    timerKeys_.erase(key);
+    gqvTimeManager().remove(key);
 }
 
 void QVScene::clearTimers() {
     for (const std::string& key : std::exchange(timerKeys_, {}))
         if (auto* times = qvTimeManager::find()) times->remove(key);
+}
+
+void QVScene::setPerCallbackEmptyByKey(const std::string& key) { gqvTimeManager().updatePerCallbackByKey(key, {}); }
+
+void QVScene::setEndCallbackByKey(const std::string& key, std::function<void()> callback) {
+    gqvTimeManager().updateEndCallbackByKey(key, std::move(callback));
 }
 
 }  // namespace qv

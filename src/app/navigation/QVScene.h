@@ -1,6 +1,7 @@
 // Base of every scene: home city, world map, battle, a feature's own. Screens are pushed by its onEnter.
 #pragma once
 
+#include <functional>
 #include <set>
 #include <string>
 
@@ -20,6 +21,8 @@ public:
     void addTimer(std::string key, TimeEntry);
     void removeTimer(const std::string& key);
     void clearTimers();
+    void setPerCallbackEmptyByKey(const std::string& key);
+    void setEndCallbackByKey(const std::string& key, std::function<void()>);
 
     void onRemoved() override { scope().end(); }
 
