@@ -61,4 +61,17 @@ inline constexpr std::string_view WORLD_RECRUIT = "WORLD_RECRUIT";          // n
 inline constexpr std::string_view NAME_HERODATA = "NEED_UPDATE_HERO";       // a thing of the bag changed a hero
 inline constexpr std::string_view STAGE_DETAIL_DATA = "STAGE_DETAIL_DATA";  // a stage was swept
 
+// Names that are taken, though nobody sends or hears them.
+inline constexpr std::string_view NAME_OTHERHERODATA = "NEED_UPDATE_OTHER_HERO";
+inline constexpr std::string_view NAME_UPDATEHERODATA = "NEED_UPDATE_UPDATE_HERO";
+inline constexpr std::string_view RELOADREL_VIEW = "RELOADREL_VIEW";
+inline constexpr std::string_view BUTTON_TABLEVIEW = "BUTTON_TABLEVIEW";
+inline constexpr std::string_view SPLITEQUIPLIST = "SPLITEQUIPLIST";
+inline constexpr std::string_view EQUIPSTRENGTHEN = "EQUIPSTRENGTHEN";
+inline constexpr std::string_view HOSPITAL_DATA = "HOSPITAL_DATA";
+inline constexpr std::string_view RES_BUIDING_DATA = "RES_BUIDING_DATA";
+inline constexpr std::string_view BLACK_SMITH_VIEW_DATA = "BLACK_SMITH_VIEW_DATA";
+inline constexpr std::string_view BLACK_SMITH_CANCEL = "BLACK_SMITH_CANCEL";
+inline constexpr std::string_view WORLD_MARCH_UPDATE = "world_march_update";
+
 }  // namespace qv::eventSys
