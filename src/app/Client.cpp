@@ -47,7 +47,7 @@ std::vector<std::string> searchFolders(const std::string& resources, const std::
     std::vector<std::string> folders;
     for (const std::string& root : {home + "/download", resources})
         for (const char* folder :
-             {"", "/res", "/res/public", "/res/public/cardRole/cardHero", "/res/public/cardRole/cardSoldier",
+             {"", "/src", "/res", "/res/public", "/res/public/cardRole/cardHero", "/res/public/cardRole/cardSoldier",
               "/res/sdk"})
             if (!root.empty()) folders.push_back(root + folder);
     folders.push_back(dataFolder("data", CLIENT_DATA));
