@@ -123,7 +123,7 @@ void qvLayerManager::hideLayerByIndex() {
 
 void qvLayerManager::setPopedCallback(BaseCtrl& screen, std::function<void()> callback) {
     const auto place = std::ranges::find(layers_, &screen, &Layer::screen);
-    if (place != layers_.end()) place->popped = std::move(callback);
+    if (callback && place != layers_.end()) place->popped = std::move(callback);
 }
 
 void qvLayerManager::reInit() {
