@@ -73,6 +73,8 @@ FxPlan planEffect(const FxCast&, const FxScene&, const BattleArt& = {});
 // that are never shown there.
 struct FxPreview {
     double width = 256, height = 128;  // of the view
+    double sky = 640;                  // from where things fall
+    double speed = 1;                  // of frames; flights and chance keep their time
     std::function<int(int)> chance;    // 0 to n − 1
     const BattleArt& art;
 };

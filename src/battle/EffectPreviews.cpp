@@ -1,4 +1,5 @@
 // What a monster on the world map shows of its great attack, on its own view and at nobody.
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <numbers>
@@ -60,7 +61,8 @@ constexpr Ring kRings[] = {
     {4010, 8, 8, "4010/ani_cqys_p", 1.2, 0, 0, "4010/ani_cqys_z"},
     {4080, 6, 8, "4080/ani_swfb_fb", 1.8, 0, 0, ""},
 };
-constexpr double kUnit = 0.08, kFall = 0.3, kFallHeight = 640, kInwards = 30;
+constexpr double kUnit = 0.08, kFall = 0.3, kInwards = 30;
+constexpr int kSteady = 3040;  // its frames keep their time, too
 
 FxSprite spriteOf(std::string_view file) {
     return {.on = FxSprite::Caster, .file = file, .play = file.ends_with(".png") ? FxSprite::Still : FxSprite::Once};
@@ -83,25 +85,26 @@ struct Sprites {
 };
 
 void addRing(FxPlan& plan, const Ring& ring, const FxSprite& first, const FxSprite& then, const FxPreview& view) {
+    const double unit = kUnit / view.speed;
     const double radius = ring.radius > 0 ? ring.radius : view.width / 2 - kInwards;
     for (int i = 1; i <= ring.points; ++i) {
         const double angle = i * 2 * std::numbers::pi / ring.points;
         const Point at{view.width / 2 + radius * std::cos(angle), view.height / 2 + radius * std::sin(angle)};
-        FxShown s{.sprite = &first, .frame = kUnit, .from = at, .to = at, .scaleX = ring.scale, .scaleY = ring.scale};
+        FxShown s{.sprite = &first, .frame = unit, .from = at, .to = at, .scaleX = ring.scale, .scaleY = ring.scale};
         s.z = view.height / 2 - at.y;
         s.start = view.chance(ring.waits) / 10.0;
-        s.end = s.start + (first.play == FxSprite::Still ? kFall : kUnit * view.art.frameCount(first.file));
+        s.end = s.start + (first.play == FxSprite::Still ? kFall : unit * view.art.frameCount(first.file));
         if (ring.falls != 0) {
-            s.from = {at.x - ring.falls, kFallHeight};
+            s.from = {at.x - ring.falls, view.sky};
             s.degrees = -std::atan2(at.y - s.from.y, at.x - s.from.x) * 180 / std::numbers::pi + ring.turn;
             s.changes.push_back({FxChange::Fly, s.start, kFall});
             s.hit = s.start + kFall;
         }
         plan.sprites.push_back(s);
         if (ring.then.empty()) continue;
-        FxShown after{.sprite = &then, .frame = kUnit, .from = at, .to = at, .z = s.z};
-        after.start = s.end;
-        after.end = after.start + kUnit * view.art.frameCount(then.file);
+        FxShown after{.sprite = &then, .frame = unit, .from = at, .to = at, .z = s.z};
+        after.start = std::max(s.end, s.hit);
+        after.end = after.start + unit * view.art.frameCount(then.file);
         plan.sprites.push_back(after);
     }
 }
@@ -111,10 +114,11 @@ void addRing(FxPlan& plan, const Ring& ring, const FxSprite& first, const FxSpri
 FxPlan planPreview(int skill, const FxPreview& view) {
     static const Sprites sprites;
     FxPlan plan;
+    const double unit = skill == kSteady ? kUnit : kUnit / view.speed;
     for (std::size_t i = 0; i < std::size(kPieces); ++i) {
         const Piece& piece = kPieces[i];
         if (piece.skill != skill) continue;
-        FxShown s{.sprite = &sprites.pieces[i], .start = piece.start * kUnit, .frame = piece.delay * kUnit};
+        FxShown s{.sprite = &sprites.pieces[i], .start = piece.start * unit, .frame = piece.delay * unit};
         s.end = s.start + s.frame * view.art.frameCount(piece.file);
         s.from = s.to = {view.width / 2 + piece.at.x, view.height / 2 + piece.at.y};
         s.scaleX = piece.scale, s.scaleY = std::abs(piece.scale);

@@ -5,6 +5,7 @@
 
 #include "base/Random.h"
 #include "engine/Sprite.h"
+#include "engine/Stage.h"
 #include "kit/face/FigureSizes.h"
 
 namespace qv {
@@ -172,12 +173,14 @@ void FxPlayer::pose(const Drawn& drawn, const FxShown& shown, double now) const 
     node.setOpacity(static_cast<int>(std::lround(std::clamp(opacity, 0.0, 1.0) * 255)));
 }
 
-FxPlayer* previewSkill(Node& view, int skill) {
+FxPlayer* previewSkill(Node& view, int skill, double speed) {
     constexpr int kOfAllOthers = 3040;
     static Random dice(7);  // decoration: no rule depends on it
     FxPlan plan = planPreview(
         skill > 0 ? skill : kOfAllOthers, {.width = view.size().w,
                                            .height = view.size().h,
+                                           .sky = Stage::get().view().h,
+                                           .speed = speed,
                                            .chance = [](int n) { return dice.randNumber(n); },
                                            .art = FigureSizes::get().battleArt()});
     return plan.sprites.empty() ? nullptr : view.add<FxPlayer>(std::move(plan), FxPlaces{nullptr, &view});

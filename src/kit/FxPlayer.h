@@ -59,6 +59,6 @@ private:
 
 // A monster on the world map shows its skill, or that of 3040 when it has none of its own, on its view. Null when there
 // is nothing to be seen.
-FxPlayer* previewSkill(Node& view, int skill);
+FxPlayer* previewSkill(Node& view, int skill, double speed = 1);
 
 }  // namespace qv

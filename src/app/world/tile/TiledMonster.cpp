@@ -115,9 +115,8 @@ void TiledMonster::attack(Node& army) {
     act("run");
     run(seq(moveTo(defaultPoint_, kReturn), call([this] { act("attack"); })));
     figure_->onEvent([this](std::string_view event) {
-        if (event != "attack_frame") return;
-        if (FxPlayer* skill = previewSkill(*this, cell()["skill_id"].integer()))
-            skill->setPace(static_cast<float>(qvDataManager::getFightTimeScale()));
+        if (event == "attack_frame")
+            previewSkill(*this, cell()["skill_id"].integer(), qvDataManager::getFightTimeScale());
     });
 }
 
