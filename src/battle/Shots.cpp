@@ -4,8 +4,6 @@ namespace qv::fight {
 
 namespace {
 
-constexpr double kShortShot = 130;  // between two bodies; nearer shots fly straight
-
 // Where the missiles of a unit start, on the field.
 Point getNormalAttackPoint(const Unit& u) {
     if (!u.figure->shoots || u.hero) return centre(u);
@@ -31,13 +29,7 @@ double shoot(Battle& b, const Attack& attack) {
     to.x += b.randNumber(2 * quarter);
     to.y += b.randNumber(target.height / 4);
 
-    double path = distance(from, to);
-    const bool arc = shot->arc && path - (scaledWidth(shooter) + scaledWidth(target)) / 2 > kShortShot;
-    if (arc) {
-        const Point control = arcControl(from, to);
-        path = distance(from, control) + distance(control, to);
-    }
-    const double seconds = path / shot->speed;
+    const auto [arc, seconds] = shotCourse(*shot, from, to, (scaledWidth(shooter) + scaledWidth(target)) / 2);
     b.tell(
         {.kind = Event::Shot,
          .arc = arc,

@@ -4,12 +4,16 @@
 #include <cmath>
 #include <utility>
 
+#include "app/economy/qvGlobalManager.h"
 #include "app/player/ServerTime.h"
+#include "app/player/qvDataManager.h"
 #include "app/world/March.h"
 #include "base/Loop.h"
 #include "base/Random.h"
+#include "battle/BattleArt.h"
 #include "battle/TroopShots.h"
 #include "constant/eventSys.h"
+#include "constant/gameSys.h"
 #include "kit/Missile.h"
 #include "kit/Place.h"
 #include "kit/face/UnitFigure.h"
@@ -19,15 +23,27 @@ namespace qv {
 namespace {
 
 constexpr float kHeroScale = 0.2f, kSoldierScale = 0.3f, kCartScale = 0.35f;
-constexpr float kColumn = 20, kMan = 15, kBetweenTeams = 45;             // from one to the next
-constexpr float kFeet = -10;                                             // below the track
-constexpr int kInGroup = 5;                                              // soldiers
-constexpr double kCartVanishes = 0.3, kSurrounds = 0.5, kReloads = 0.7;  // seconds
-constexpr double kHomewards = 150;  // points a second, to his place in the formation
-constexpr double kHeardOf = 30;     // seconds: then the server would have told how another's battle ended
-constexpr double kPace = 0.4;       // of missiles: the way is shorter than on a battlefield
+constexpr float kColumn = 20, kMan = 15, kBetweenTeams = 45;  // from one to the next
+constexpr float kFeet = -10;                                  // below the track
+constexpr int kInGroup = 5;                                   // soldiers
+constexpr double kCartVanishes = 0.3, kSurrounds = 0.5;       // seconds
+constexpr double kHomewards = 150;                            // points a second, to his place in the formation
+constexpr double kHeardOf = 30;  // seconds: then the server would have told how another's battle ended
+constexpr float kPace = 0.8f;    // of their pictures
 
 double now() { return static_cast<double>(qvdisplay::serverMilliseconds()) / 1000; }
+
+const fight::TroopShot* shotOf(const Value& kind, bool hero) {
+    const bool human = gqvGlobalManager().getRace() == gameSys::kRACE_HUMAN;
+    return fight::shotOnMap(static_cast<fight::Kind>(std::clamp(kind.integer(1), 0, 4)), hero, human);
+}
+
+// Nobody hits the same spot twice.
+float scatter() {
+    static Random dice(11);  // decoration: no rule depends on it
+    const auto off = static_cast<float>(dice.randNumber(30));
+    return dice.randNumber(2) == 0 ? -off : off;
+}
 
 bool isCart(const Value& march) { return march["type"].is(QUEUE_TYPE_COLLECT) || march["type"].is(QUEUE_TYPE_SUPPORT); }
 
@@ -51,7 +67,7 @@ float WorldBing::addMen(const Value& teams) {
     const auto add = [this](Unit unit, const Value& record, float scale) {
         auto* man = place<UnitFigure>(*this, Vec2{}, kByBottom, unit, record, UnitOptions{.scale = scale});
         if (!isCart(march_))
-            for (const auto& picture : man->children()) picture->setPace(0.8f);  // not of his way
+            for (const auto& picture : man->children()) picture->setPace(kPace);  // not of his way
         return man;
     };
     if (isCart(march_)) {
@@ -62,13 +78,13 @@ float WorldBing::addMen(const Value& teams) {
     for (const Value& team : teams.rows()) {
         if (!columns_.empty()) length += kBetweenTeams;
         const Value hero{{"ico", team["hero"].text("1")}};
-        columns_.push_back({.behind = length, .men = {add(Unit::Hero, hero, kHeroScale)}});
+        columns_.push_back(
+            {.behind = length, .men = {add(Unit::Hero, hero, kHeroScale)}, .shot = shotOf(team["role_type"], true)});
         length += kColumn;
         for (const Value& group : team["army"].rows()) {
             const Value soldier{{"ico", group.at(0)}, {"army_type", group.at(2)}};
-            const fight::TroopShot* shot = fight::findShot(group.at(3).integer());
             length += kColumn;
-            columns_.push_back({.behind = length, .shot = shot && shot->preview ? shot : nullptr});
+            columns_.push_back({.behind = length, .shot = shotOf(group.at(2), false)});
             constexpr int kMostGroups = 10;
             for (int man = 0; man < kInGroup * std::min(group.at(1).integer(1), kMostGroups); ++man) {
                 columns_.back().men.push_back(add(Unit::Soldier, soldier, kSoldierScale));
@@ -138,33 +154,40 @@ void WorldBing::fight() {
             man->setZ(leads ? 100 : -spot.y);
             man->setDirection(spot.x < man->position().x ? 1 : 2);
             man->stopActions();
-            man->run(seq(moveTo(spot, kSurrounds), call([man, fromLeft] {
+            man->run(seq(moveTo(spot, kSurrounds), call([this, man, column, fromLeft] {
                              man->setDirection(fromLeft ? 2 : 1);
-                             man->play("attack");
+                             attack(*man, *column);
                          })));
         }
     }
     missiles_ = add<Node>();
     missiles_.get()->setZ(200);
-    run(seq(wait(kSurrounds), forever(seq(call([this, volley = 0]() mutable { shoot(volley++); }), wait(kReloads)))));
+    missiles_.get()->setPace(static_cast<float>(qvDataManager::getFightTimeScale()));
 }
 
-// Every third soldier, each time others.
-void WorldBing::shoot(int volley) {
-    if (!visible() || !missiles_) return;
-    for (const Column& column : columns_) {
-        int number = volley;
-        for (const UnitFigure* man : column.men) {
-            if (!column.shot || ++number % 3 != 0) continue;
-            const Vec2 bow = man->position() + Vec2{0, man->size().h / 2}, aim = goal() + Vec2{0, 128};
-            flyMissile(
-                *missiles_.get(), *column.shot,
-                {.from = {bow.x, bow.y},
-                 .to = {aim.x, aim.y},
-                 .arc = column.shot->arc,
-                 .seconds = static_cast<double>((aim - bow).length()) / (kPace * column.shot->speed)});
-        }
+// Generals strike without a pause, their soldiers stand a while after each blow.
+void WorldBing::attack(UnitFigure& man, const Column& column) {
+    if (column.men.size() == 1) {
+        man.onEvent([this, &man, shot = column.shot](std::string_view event) {
+            if (event == "attack_frame") shoot(man, shot);
+        });
+        return man.play("attack");
     }
+    constexpr double kBlow = fight::FRAME_ANI_ATTACK_TIME_DEFAULT;
+    man.run(forever(seq(
+        call([&man] { man.play("attack", false, kPace * kBlow); }), wait(kBlow), call([this, &man, shot = column.shot] {
+            man.play("stand");
+            shoot(man, shot);
+        }),
+        wait(fight::ATTACK_DELAY_DEFAULT))));
+}
+
+void WorldBing::shoot(const UnitFigure& man, const fight::TroopShot* shot) {
+    if (!shot || !visible() || !missiles_) return;
+    const Vec2 bow = man.position() + Vec2{0, man.size().h / 2}, aim = goal() + Vec2{scatter(), 128 + scatter()};
+    const fight::Point from{bow.x, bow.y}, to{aim.x, aim.y};
+    const auto [arc, seconds] = fight::shotCourse(*shot, from, to);
+    flyMissile(*missiles_.get(), *shot, {.from = from, .to = to, .arc = arc, .seconds = seconds});
 }
 
 // Whoever has not left his city yet, or is in his goal already, is not to be seen.

@@ -36,7 +36,8 @@ private:
     float addMen(const Value& teams);  // gives the length of their formation
     void lineUp(double pace = 0);      // points a second; 0: at once
     void fight();
-    void shoot(int volley);
+    void attack(UnitFigure&, const Column&);  // again and again
+    void shoot(const UnitFigure&, const fight::TroopShot*);
     Vec2 goal() const;  // the foot of what it fights, seen from here
 
     Value march_;
