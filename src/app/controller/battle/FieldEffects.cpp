@@ -7,6 +7,7 @@
 #include "app/sound/qvSoundManager.h"
 #include "base/Loop.h"
 #include "battle/TroopShots.h"
+#include "engine/Stage.h"
 #include "kit/FxPlayer.h"
 #include "kit/Missile.h"
 
@@ -44,7 +45,9 @@ private:
         const Cast& cast = field_.battle().cast(number);
         const FxCast* effect = findCast(cast.skill);
         if (!effect || (part == FxPart::Launched && !effect->launched)) return;
-        const FxScene scene = field_.battle().castScene(number);
+        FxScene scene = field_.battle().castScene(number);
+        const double more = (Stage::get().view().h - (scene.top - scene.bottom)) / 2;  // land on higher screens
+        scene.top += more, scene.bottom -= more;
         FxPlaces places{&field_.armies(), &field_.figure(cast.caster), {}};
         for (const int target : scene.targetIds)
             places.targets.push_back(scene.armies ? &armyNode(target) : &field_.figure(target));
