@@ -63,7 +63,7 @@ void addLooks(Board& board) {
     face("着 色")->setColour({120, 150, 255});
     face("渐 隐")->run(forever(seq(fadeTo(40, 0.8), fadeTo(255, 0.8))));
     show(view(), "模 糊")->setProgram(Program::Blur);
-    show(qvdisplay::createMaskCircleNodeWithShape(std::make_unique<Sprite>(kFace)), "圆 形");
+    show(qvdisplay::createMaskCircleSpriteWithShape(kFace), "圆 形");
     show(qvdisplay::clipCircleNode(view(), 18), "圆 角");
     show(qvdisplay::createMaskCircleSpriteWithImage("stage/list_map_1.png", "flag/flag_1.png"), "套 形");
 }

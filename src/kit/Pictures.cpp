@@ -48,10 +48,15 @@ std::unique_ptr<Node> masked(std::unique_ptr<Node> node, std::unique_ptr<Node> s
 }  // namespace
 
 std::unique_ptr<Node> createMaskCircleNodeWithShape(std::unique_ptr<Node> node) {
+    if (!node) return std::make_unique<Mask>(Size{}, std::make_unique<Node>());
     const Size size = node->size();
     auto circle = std::make_unique<Circle>(std::min(size.w, size.h) / 2, kWhite);
     circle->setPosition({size.w / 2, size.h / 2});
     return masked(std::move(node), std::move(circle));
+}
+
+std::unique_ptr<Node> createMaskCircleSpriteWithShape(std::string_view picture) {
+    return createMaskCircleNodeWithShape(std::make_unique<Sprite>(picture));
 }
 
 std::unique_ptr<Sprite> createMaskCircleSpriteWithImage(std::string_view picture, std::string_view mask) {

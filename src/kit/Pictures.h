@@ -16,8 +16,9 @@ std::unique_ptr<Sprite> createFullScreenBitmapByName(std::string_view file, Cove
 inline constexpr int kMostStars = 20;  // nobody has more, whatever an answer says
 std::unique_ptr<Node> createStarNode(int count, float between = 0);
 
-// Shows only what lies in the largest circle around the node's middle.
+// Shows only what lies in the largest circle around the node's middle; of no node, nothing.
 std::unique_ptr<Node> createMaskCircleNodeWithShape(std::unique_ptr<Node>);
+std::unique_ptr<Node> createMaskCircleSpriteWithShape(std::string_view picture);
 // Only as much of each pixel as the mask is opaque there: soft edges, too. As large as the mask.
 std::unique_ptr<Sprite> createMaskCircleSpriteWithImage(std::string_view picture, std::string_view mask);
 std::unique_ptr<Node> clipCircleNode(std::unique_ptr<Node>, float radius = 10);  // rounds its corners

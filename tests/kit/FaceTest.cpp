@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "kit/PictureSizes.h"
+#include "kit/Pictures.h"
 #include "kit/face/FaceBadges.h"
 #include "kit/face/FaceButton.h"
 
@@ -57,6 +58,7 @@ TEST_CASE("a thing whose picture is missing shows the default of its kind") {
     CHECK(told(*faces.show(R"({"ico": 999})")).find("card_1_0_face.png") != std::string::npos);
     CHECK(told(*faces.show(R"({"type": 9, "ico": 999})")).find("card_item_default.png") != std::string::npos);
     CHECK(faces.show(R"({"type": 13})")->children().empty());
+    CHECK(qvdisplay::createMaskCircleNodeWithShape(nullptr)->children().empty());
 }
 
 TEST_CASE("taps on things, empty slots and locked slots") {
