@@ -115,7 +115,10 @@ Node& FaceButton::addGroup() {
 void FaceButton::addThing() {
     Node& group = addGroup();
     auto picture = std::make_unique<Sprite>(getCardPathByType(kind_, record_));
-    if (picture->empty()) return addMissing(group);
+    if (picture->empty()) {
+        addMissing(group);
+        return addMarks(group);
+    }
 
     const bool framed = record_["noborder"].num() != 1 && !options_.noBox;
     const FaceFrames frames = faceFrames(kind_, record_, options_.circle);
@@ -134,7 +137,11 @@ void FaceButton::addThing() {
 
 void FaceButton::addMissing(Node& group) {
     if (kind_ != kHero && kind_ != kSoldier && kind_ != kMaster) {
-        addMiddle(group, "cardBg/card_item_default.png");
+        constexpr const char* kDefault = "cardBg/card_item_default.png";
+        if (kind_ == kStone && options_.circle)  // this picture is not round
+            place(group, qvdisplay::createMaskCircleSpriteWithShape(kDefault), {kSide / 2, kSide / 2});
+        else
+            addMiddle(group, kDefault);
         return;
     }
     boxBack = addMiddle(group, "cardBg/card_face_bg_0.png");

@@ -19,7 +19,7 @@ FaceSlot::FaceSlot(int kind, const Value& record, const FaceOptions& options) {
     passOpacity(true);
     addPicture(kind, options);
     const bool open = record["status"].num() == 1, locked = record["status"].num() == 2;
-    if (open && !options.noPlus) addPlus(options);
+    if (open && !options.noPlus) addPlus(kind, options);
     if (locked) addLock(kind);
     if ((open || locked) && record["title"].present() && !options.noTitle)
         addTitle(record["title"], open && options.smallPlus != SmallPlus::None);
@@ -44,7 +44,7 @@ void FaceSlot::addPicture(int kind, const FaceOptions& options) {
     }
 }
 
-void FaceSlot::addPlus(const FaceOptions& options) {
+void FaceSlot::addPlus(int kind, const FaceOptions& options) {
     const bool small = options.smallPlus != SmallPlus::None;
     plus_ = add<qvButton>(
         Vec2{kSide / 2, kSide / 2}, ButtonOptions{
@@ -57,6 +57,7 @@ void FaceSlot::addPlus(const FaceOptions& options) {
     if (options.plusSplash) plus_->run(forever(seq(fadeOut(1), fadeIn(1))));
     if (!small) return;
     plus_->setScale(25 / plus_->size().w);
+    plus_->setVisible(kind != kStone || !options.noTitle);
     const Vec2 corner = options.smallPlus == SmallPlus::Corner      ? Vec2{16, 16}
                         : options.smallPlus == SmallPlus::UpperLeft ? Vec2{kSide - 22, 20}
                                                                     : Vec2{22, 20};

@@ -12,7 +12,7 @@ public:
 
 private:
     void addPicture(int kind, const FaceOptions&);
-    void addPlus(const FaceOptions&);
+    void addPlus(int kind, const FaceOptions&);
     void addLock(int kind);
     void addTitle(const Value& title, bool middle);
 
