@@ -1,4 +1,5 @@
-// A small animation that never holds up the screen it is on: it fades in and plays once its pictures are decoded.
+// A small animation that never holds up the screen it is on: it fades in once its pictures are decoded, and begins to
+// move a second later.
 #pragma once
 
 #include <functional>
