@@ -99,7 +99,7 @@ TEST_CASE("reports stand in two columns, rows as high as their taller half") {
     const float tall = createWarInfo(Value::list({one}), 400)->size().h,
                 low = createWarInfo(Value::list({two}), 400)->size().h;
     CHECK(tall == low + 25);
-    CHECK(createWarInfo(Value::list({one, two}), 400)->size().h == tall);
+    CHECK(createWarInfo(Value::list({one, two}), 400)->size().h == tall + 5);
     CHECK(createWarInfo(Value::list({one, two, two}), 400)->size().h == tall + 5 + low);
 }
 

@@ -95,7 +95,8 @@ std::unique_ptr<Node> createWarInfo(const Value& entries, float width) {
                 part->setPosition({width * side, height});
             }
         }
-        column.add(std::move(row), AlignX::Left, i > 0 ? kBetween : 0);
+        column.add(std::move(row));
+        if (pair.size() == 2) column.skip(kBetween);
     }
     return column.finish();
 }
@@ -112,6 +113,8 @@ std::unique_ptr<Node> createWorldMoneyBar(const Value& items, float width) {
         auto* face = cell->add<FaceButton>(item, FaceOptions{.noBox = item["type"].num() != kBoxed});
         face->setNumVisibleMethod(false);
         face->setScale(kSide / face->size().w);
+        face->setAnchor(kByLeft);
+        face->setPosition({0, kSide / 2});
         Label* num = place(*cell, qvdisplay::newLabel2(item["num"], gameSys::fontSize18), {kSide, kSide / 2}, kByLeft);
         cell->setSize({kSide + num->size().w, kSide});
 
