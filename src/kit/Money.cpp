@@ -74,7 +74,7 @@ void StockLine::show(const Value& own, double need, bool enough) {
 }
 
 std::unique_ptr<AmountLine> createMoneyText(const Value& type, const Value& amount, AmountLook look) {
-    return std::make_unique<AmountLine>(type.present() ? moneyPicture(type) : "", amount, look);
+    return std::make_unique<AmountLine>(type.present() ? moneyPicture(type) : "", amount.present() ? amount : 0, look);
 }
 
 std::unique_ptr<Node> createPriceTag(const Value& type, const Value& amount, bool payable) {
@@ -114,6 +114,7 @@ TitleAtt::TitleAtt(const Value& item, TitleAttOptions options) : shortened_(fals
 }
 
 void TitleAtt::build(Callback<qvButton&> add) {
+    constexpr int kAddTag = 999;  // by which others find the button
     setAnchor({0.5f, 0.5f});
     passOpacity(true);
     place(*this, createAmountPlate(size()), {0, size().h / 2}, kByLeft);
@@ -124,6 +125,7 @@ void TitleAtt::build(Callback<qvButton&> add) {
         Vec2{size().w - 10, size().h / 2},
         ButtonOptions{.normalPath = "home/ico_add.png", .clickCallback = std::move(add)});
     add_->setZ(2);
+    add_->setBtnTag(kAddTag);
 }
 
 void TitleAtt::setTitleNumberValue(const Value& amount) {
@@ -133,10 +135,8 @@ void TitleAtt::setTitleNumberValue(const Value& amount) {
 }
 
 void TitleAtt::setImageTexture(std::string_view picture) {
-    if (auto* face = dynamic_cast<FaceButton*>(icon_))
-        face->touchBtn->setNormalSprite(picture);
-    else
-        static_cast<Sprite*>(icon_)->setPicture(picture);
+    if (auto* sprite = dynamic_cast<Sprite*>(icon_)) return sprite->setPicture(picture);
+    if (qvButton* button = static_cast<FaceButton*>(icon_)->touchBtn) button->setNormalSprite(picture);
 }
 
 }  // namespace qv
