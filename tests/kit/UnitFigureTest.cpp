@@ -35,5 +35,8 @@ TEST_CASE("a figure without a picture id or files bears every call") {
         CHECK(figure.size() == Size{});
         figure.play("attack", false);
         figure.setDirection(1);
+        figure.clearAni();
+        figure.setAniColor({255, 0, 0});
+        CHECK(&figure.getPersonAni() == &figure);
     }
 }

@@ -62,10 +62,11 @@ float UnitFigure::points(double length) const { return static_cast<float>(length
 
 // What lies under him, and what shows his size.
 void UnitFigure::addGround(double middle, double halfWidth) {
-    if (options_.box) {
-        add<ColourBox>(Colour{255, 0, 0, 100}, size())->setZ(-1);
-        add<ColourBox>(Colour{0, 255, 0, 200}, Size{points(2 * halfWidth), 4})
-            ->setPosition({points(middle - halfWidth), 0});
+    if (options_.box) add<ColourBox>(Colour{255, 0, 0, 100}, size())->setZ(-1);
+    if (options_.box && hero_) {
+        auto* feet = add<ColourBox>(Colour{0, 255, 0, 100}, Size{points(halfWidth), size().h});
+        feet->setPosition({points(middle - halfWidth / 2), 0});
+        feet->setZ(-1);
     }
     if (options_.super) {
         constexpr float kGlow = 120 * 0.85f;
@@ -140,6 +141,16 @@ void UnitFigure::setPhase(double passes) { phase_ = passes - std::floor(passes);
 void UnitFigure::onEvent(std::function<void(std::string_view)> call) {
     if (hero_) hero_->onEvent(std::move(call));
 }
+
+void UnitFigure::clearAni() {
+    if (hero_) hero_->clear();
+}
+
+void UnitFigure::setAniColor(Colour colour) {
+    if (hero_) hero_->setColour(colour);
+}
+
+Node& UnitFigure::getPersonAni() { return hero_ ? *hero_ : static_cast<Node&>(*this); }
 
 void UnitFigure::setDirection(int direction) {
     if (direction != 1 && direction != 2) return;

@@ -47,6 +47,10 @@ public:
     void setPhase(double passes);  // soldiers begin what loops so far into it, so that a crowd does not move as one
     void onEvent(std::function<void(std::string_view event)>);  // a hero's "attack_frame", "attack_over", "dead_over"
 
+    void clearAni();           // of a hero: he stands as he was drawn
+    void setAniColor(Colour);  // tints a hero
+    Node& getPersonAni();      // a hero without his box
+
     void setDirection(int);  // 2: as drawn, 1: mirrored; the other way round for records with `fx` 1
     const Value& getData() const { return record_; }
     Vec2 middle() const;                       // of the body, in the box
