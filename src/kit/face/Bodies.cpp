@@ -51,8 +51,8 @@ SoldierBody::SoldierBody(const Value& record, Callback<SoldierBody&, const Value
     soldier->setScale(std::min(1.0f, kRoom / std::max(1.0f, soldier->headHeight())));
     if (const Value info = record["info"]; info.present()) {
         Sprite* plate = place<Sprite>(*this, {kSide / 2, 10}, kByBottom, "home/tb_zz_00.png");
-        plate->add(qvdisplay::newLabel2(info, gameSys::fontSize18))
-            ->setPosition({plate->size().w / 2, plate->size().h / 2});
+        place(*plate, qvdisplay::newLabel2(info, gameSys::fontSize18), {plate->size().w / 2, 5}, kByBottom)
+            ->setBox(plate->size(), AlignX::Middle, AlignY::Bottom);
     }
     frame(quality + "_0.png");
     if (record["super"].num() == 1) frame("cardBg/card_bg_pat.png");
