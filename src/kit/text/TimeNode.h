@@ -1,6 +1,7 @@
 // A clock sign and a time beside it. Its owner says when the time has changed.
 #pragma once
 
+#include "constant/gameSys.h"
 #include "engine/Node.h"
 #include "kit/text/Formats.h"
 
@@ -15,7 +16,7 @@ public:
 
     enum class Form { Days, Hours };  // 1d 01:00:00 or 25:00:00
     void updateLabelTime(const Value& seconds, Form = Form::Days);
-    void setTimeTextColor(Colour);
+    void setTimeTextColor(Colour = gameSys::WhiteColor);
 
 private:
     void fit();
