@@ -65,7 +65,7 @@ int qvSlider::numberAt(float x) const {
 
 void qvSlider::place(float x) {
     x_ = std::clamp(x, 0.0f, travel());
-    iconImage_->setPosition({progressImg_->position().x + x_, size().h / 2});
+    iconImage_->setPosition({x_, size().h / 2});
     progressImg_->setVisible(x_ > 0);
     progressImg_->setPart({0, 0, x_, progressImgSize_.h});
 }
@@ -94,7 +94,7 @@ bool qvSlider::touchBegan(const Touch& touch) {
     const Vec2 at = fromScreen(touch.at);
     if (iconImage_->box().contains(at)) return true;
     if (!Rect{0, 0, size().w, size().h}.contains(at)) return false;
-    place(at.x - progressImg_->position().x);
+    place(at.x);
     update(SliderPhase::Tap);
     return true;
 }

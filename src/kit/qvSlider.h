@@ -35,7 +35,7 @@ public:
     bool getEnabled() const { return enable_; }
 
 private:
-    float travel() const;  // of the knob, from the left end of the fill
+    float travel() const;  // of the knob, from the slider's left end
     float shareOf(int number) const;
     int numberAt(float x) const;
     void place(float x);
