@@ -15,6 +15,9 @@ namespace {
 constexpr double kFrame = 0.06;          // seconds of a soldier's frame
 constexpr const char* kStandIn = "101";  // for heroes without files
 
+// Tables may leave out where the body stands.
+double centreOf(const fight::FigureRow& row) { return row.oc > 0 ? row.oc : row.w / 2; }
+
 }  // namespace
 
 UnitLook lookOf(Unit unit, const Value& record) {
@@ -72,7 +75,7 @@ void UnitFigure::addGround(double middle, double halfWidth) {
         constexpr float kGlow = 120 * 0.85f;
         Sprite* back = add<Sprite>();
         back->setAnchor({8 / 15.0f, 0.42f});
-        back->setPosition({points(middle), 0});
+        back->setPosition({size().w / 2, 0});
         back->setScale(size().w / kGlow);
         back->setZ(-1);
         back->run(forever(playFrames("animation/soldier_back_ani.plist")));
@@ -92,8 +95,8 @@ void UnitFigure::addHero() {
     if (figure->empty()) return;
     const fight::FigureRow& row = FigureSizes::get().battleArt().heroRow(missing ? kStandIn : look_.ico);
     setSize({points(row.w), points(row.h)});
-    body_ = points(row.oc);
-    shift_ = points(row.ox + row.w / 2 - row.oc);
+    body_ = points(centreOf(row));
+    shift_ = points(row.ox + row.w / 2 - centreOf(row));
     hero_ = add(std::move(figure));
     hero_->setSkin(options_.enemy ? "red" : "blue");
     hero_->setDetail(options_.detail);
@@ -111,10 +114,10 @@ void UnitFigure::addSoldier() {
     setSize({points(row.w), points(row.h)});
     body_ = size().w / 2;
     top_ = size().h;
-    addGround(row.fx - (row.oc - row.w / 2), row.fw);
+    addGround(row.fx - (centreOf(row) - row.w / 2), row.fw);
     soldier_ = add<Sprite>();
     soldier_->setAnchor(
-        row.ow > 0 && row.oh > 0 ? Vec2{static_cast<float>(row.oc / row.ow), static_cast<float>(row.oy / row.oh)}
+        row.ow > 0 && row.oh > 0 ? Vec2{static_cast<float>(centreOf(row) / row.ow), static_cast<float>(row.oy / row.oh)}
                                  : Vec2{0.5f, 0});
     soldier_->setPosition({size().w / 2, 0});
     soldier_->setScale(look_.turned ? -options_.scale : options_.scale, options_.scale);
