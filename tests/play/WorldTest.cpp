@@ -213,7 +213,7 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
     player.tap("迁城");
     CHECK(player.sees("movingitem"));
     findGround(player);
-    player.tap("迁城");
+    player.tap("传送");
     CHECK(player.sees("援军会就此离开") == helped);
     if (helped) player.tap("确定");
     const SIdx fresh{USER_DATA["world_loc"].integer()};
@@ -232,14 +232,14 @@ TEST_CASE("while the city's new place is awaited the player may leave, and a los
     findGround(player);
     SUBCASE("he leaves") {
         player.server().trouble(serverApi::world_movehome, Trouble::Late);
-        player.tap("迁城");
+        player.tap("传送");
         player.tap("取消");
         CHECK_FALSE(player.sees("movingitem"));
         player.wait(5);
     }
     SUBCASE("the answer is lost") {
         player.server().trouble(serverApi::world_movehome, Trouble::Cut);
-        player.tap("迁城");
+        player.tap("传送");
         player.tap("取消");  // not again
         player.wait(1);
     }
@@ -262,7 +262,7 @@ TEST_CASE("the city is called to a far place that the player has jumped to") {
     player.tap("迁城");
     CHECK(player.sees("city_1_1"));
     findGround(player);
-    player.tap("迁城");
+    player.tap("传送");
     const SIdx fresh{USER_DATA["world_loc"].integer()};
     CHECK(fresh != old);
     CHECK(page.mapData().at(fresh)["name"].text() == "云中客");
@@ -278,15 +278,15 @@ TEST_CASE(
     player.page().mapEventMgr().open(90, Value{{"parm", Value{{"id", old.v + 30 * 1024}}}}, {});
     player.wait(1);
     findGround(player);
-    player.tap("迁城");
+    player.tap("传送");
     CHECK(gqvLayerManager().topLayer()->name() == "ShopCtrl");
     player.server().happen(lord, [&](Call& call) { return addItems(call.lord, order, 2), Value(); });
     player.tap("btn_close");
     CHECK(player.sees("2/1"));
     player.server().trouble(serverApi::world_movehome, Trouble::Late);
-    player.tap("迁城");
+    player.tap("传送");
     player.drag({568, 320}, {400, 300});
-    player.tap("迁城");
+    player.tap("传送");
     player.wait(5);
     CHECK_FALSE(player.sees("movingitem"));
     CHECK(USER_DATA["world_loc"].integer() != old.v);
