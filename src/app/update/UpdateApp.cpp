@@ -87,7 +87,10 @@ void UpdateApp::updateVersionLabel() {
 }
 
 void UpdateApp::sayAndRepeat(std::string_view trouble) {
-    ask(I18N(trouble), {yes()}, [this](int) { requestCheckVer(); });
+    gqvAlertManager().createAlertView0(
+        {.content = I18N(trouble), .buttons = {yes()}, .hasCloseBtn = false, .pressed = [this](int) {
+             requestCheckVer();
+         }});
 }
 
 void UpdateApp::requestCheckVer() {
