@@ -99,6 +99,7 @@ bool isMutual(const Battle& b, ArmyId id) { return b.army(b.army(id).enemy).enem
 
 template <class Find>
 void pairFreeUnits(Battle& b, ArmyId id, bool withOrder, Find&& find) {
+    if (b.army(id).enemy < 0) return;
     const bool mutual = isMutual(b, id);
     eachLiving(b, id, [&](UnitId u) {
         if (b.unit(u).enemy >= 0) return;
@@ -180,6 +181,26 @@ void lineupAction(Battle& b, ArmyId id) {
 
 }  // namespace
 
+std::vector<UnitId> getAliveBingArray(const Battle& b, ArmyId id) {
+    std::vector<UnitId> living;
+    for (UnitId u = b.army(id).first; u < b.army(id).first + b.army(id).count; ++u)
+        if (!b.unit(u).dead) living.push_back(u);
+    return living;
+}
+
+std::vector<UnitId> getNotEnemyBingArray(const Battle& b, std::vector<UnitId> units) {
+    std::erase_if(units, [&](UnitId u) { return b.unit(u).dead || b.unit(u).enemy >= 0; });
+    return units;
+}
+
+std::vector<UnitId> getBloodNotFullBingArray(const Battle& b, ArmyId id) {
+    std::vector<UnitId> hurt = getAliveBingArray(b, id);
+    std::erase_if(hurt, [&](UnitId u) { return b.unit(u).blood >= b.unit(u).maxBlood; });
+    return hurt;
+}
+
+bool isBloodFull(const Battle& b, ArmyId id) { return getBloodNotFullBingArray(b, id).empty(); }
+
 void updateArmyStatus(Battle& b, ArmyId id, Status status) {
     if (b.army(id).status == status) return;
     b.army(id).status = status;
@@ -243,6 +264,28 @@ void searchBingEnemy(Battle& b, ArmyId id) {
     findEnemyInMeleeEnemyArray(b, id);
     findEnemyBySameOrder(b, id, false);
     findEnemyBingByNumber(b, id, false);
+}
+
+void findEnemyBingByAttackOrder(Battle& b, ArmyId id) {
+    pairFreeUnits(b, id, true, [&](UnitId u) {
+        UnitId first = -1;
+        eachLiving(b, b.army(id).enemy, [&](UnitId foe) {
+            if (first < 0 && isEnemyValidInMinAttackZone(b, u, foe)) first = foe;
+        });
+        return first;
+    });
+}
+
+void findEnemyBingByDistance(Battle& b, ArmyId id) {
+    pairFreeUnits(b, id, false, [&](UnitId u) {
+        UnitId best = -1;
+        double least = 0;
+        eachLiving(b, b.army(id).enemy, [&](UnitId foe) {
+            const double away = distance(b.unit(u).at, b.unit(foe).at);
+            if ((best < 0 || away < least) && isEnemyValidInMinAttackZone(b, u, foe)) best = foe, least = away;
+        });
+        return best;
+    });
 }
 
 void lineupBing(Battle& b, ArmyId id) {

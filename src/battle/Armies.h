@@ -7,6 +7,12 @@ namespace qv::fight {
 
 void createArmies(Battle&);
 
+// The living of an army in their order of attack; who of some has no enemy; who of an army is hurt.
+std::vector<UnitId> getAliveBingArray(const Battle&, ArmyId);
+std::vector<UnitId> getNotEnemyBingArray(const Battle&, std::vector<UnitId> units);
+std::vector<UnitId> getBloodNotFullBingArray(const Battle&, ArmyId);
+bool isBloodFull(const Battle&, ArmyId);
+
 // One tick of an army.
 void run(Battle&, ArmyId);
 
@@ -21,6 +27,9 @@ void moveWholeArmyBing(Battle&, ArmyId);
 
 // Units that have no enemy yet get one.
 void searchBingEnemy(Battle&, ArmyId);
+// The same by other measures, for rules to come: the first of the enemy's order of attack, or whoever is nearest.
+void findEnemyBingByAttackOrder(Battle&, ArmyId);
+void findEnemyBingByDistance(Battle&, ArmyId);
 // The first pairing when two armies meet, and a place for everybody to fight in.
 void lineupBing(Battle&, ArmyId);
 

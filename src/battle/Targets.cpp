@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "battle/Armies.h"
+
 namespace qv::fight {
 
 namespace {
@@ -49,12 +51,6 @@ void addUnitsInZone(const Battle& b, Side side, const Rect& zone, std::vector<in
 void addArmies(const Battle& b, Side side, ArmyId without, const Rect* zone, std::vector<int>& list) {
     for (const ArmyId id : b.side(side).armies)
         if (id != without && standing(b.army(id)) && (!zone || overlap(zoneOf(b.army(id)), *zone))) list.push_back(id);
-}
-
-void addLiveUnits(const Battle& b, ArmyId armyId, std::vector<int>& list) {
-    const Army& army = b.army(armyId);
-    for (UnitId id = army.first; id < army.first + army.count; ++id)
-        if (!b.unit(id).dead) list.push_back(id);
 }
 
 ArmyId nearestOther(const Battle& b, ArmyId own) {
@@ -132,7 +128,7 @@ std::vector<int> find(const Battle& b, const Attack& attack, const Rule& rule) {
             inZone(centredZone(b, attack));
             break;
         case Whom::InArmy:
-            rule.as == As::Armies ? found.push_back(army) : addLiveUnits(b, army, found);
+            found = rule.as == As::Armies ? std::vector{army} : getAliveBingArray(b, army);
             break;
         case Whom::All:
             addArmies(b, side, -1, nullptr, found);

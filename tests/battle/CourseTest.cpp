@@ -1,6 +1,7 @@
 // What happens when: great attacks, missiles, the clock and the end.
 #include <algorithm>
 
+#include "battle/Armies.h"
 #include "battle/Blood.h"
 #include "battle/Loop.h"
 #include "battle/Records.h"
@@ -186,4 +187,25 @@ TEST_CASE(
             }
     }
     CHECK(drawn > 50);
+}
+
+TEST_CASE("men without an enemy can take the nearest of an army, or the first") {
+    const Value scene = readCases("scene.json");
+    const Value entry = Value::record({{"position", 2}, {"hero", scene["hero"]}, {"army", scene["army"]}});
+    const Value record = Value::record({{"team_l", Value::list({entry})}, {"team_r", Value::list({entry})}});
+    const auto battle = prepare({.record = readFightRecord(record).record});
+    Battle& b = *battle;
+    const UnitId first = b.army(1).first, last = first + b.army(1).count - 1;
+    b.unit(last).at = b.unit(0).at;
+    setEnemyArmy(b, 0, 1);
+    findEnemyBingByDistance(b, 0);
+    CHECK(b.unit(0).enemy == last);
+    setEnemyArmy(b, 0, -1);
+    setEnemyArmy(b, 0, 1);
+    findEnemyBingByAttackOrder(b, 0);
+    CHECK(b.unit(0).enemy == first);
+    CHECK(getNotEnemyBingArray(b, getAliveBingArray(b, 0)).empty());
+    CHECK(isBloodFull(b, 1));
+    calculateBlood(b, last, {-1});
+    CHECK(getBloodNotFullBingArray(b, 1) == std::vector{last});
 }
