@@ -61,7 +61,9 @@ void BookCtrl::createView(const Value& list) {
             fillBox(*place, box, item);
         }
     };
-    auto* rows = contentNode_->add<List>(room, Rows{.height = kRow, .fill = fill});
+    auto* rows = place<List>(
+        *contentNode_, {room.w / 2, room.h / 2}, kByMiddle, Size{room.w, room.h + gameSys::offset},
+        Rows{.height = kRow, .fill = fill});
     rows->show((list.size() + kPerRow - 1) / kPerRow);
 }
 
@@ -88,7 +90,9 @@ void BookCtrl::fillBox(Node& cell, Size box, const Value& item) {
                 }});
         name += "cid:" + item["cid"].text() + "  ico:" + item["ico"].text();
     } else {
-        place(cell, std::make_unique<FaceButton>(item, FaceOptions{.boxNode = contentNode_}), foot, kByBottom);
+        place(
+            cell, std::make_unique<FaceButton>(item, FaceOptions{.noTips = true, .boxNode = contentNode_}), foot,
+            kByBottom);
         name += item["ico"].text();
     }
     place(
