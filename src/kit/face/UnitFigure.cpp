@@ -155,6 +155,14 @@ void UnitFigure::setAniColor(Colour colour) {
 
 Node& UnitFigure::getPersonAni() { return hero_ ? *hero_ : static_cast<Node&>(*this); }
 
+void UnitFigure::onHit(std::function<void()> call) {
+    onEvent([call = std::move(call), hit = false](std::string_view event) mutable {
+        const bool hits = event == "attack_frame", over = event == "attack_over";
+        if (hits || (over && !hit)) call();
+        hit = hits || (hit && !over);
+    });
+}
+
 void UnitFigure::setDirection(int direction) {
     if (direction != 1 && direction != 2) return;
     const bool mirrored = (direction == 1) != look_.turned;

@@ -46,6 +46,7 @@ public:
     void play(std::string_view action, bool loops = true, double seconds = 0);
     void setPhase(double passes);  // soldiers begin what loops so far into it, so that a crowd does not move as one
     void onEvent(std::function<void(std::string_view event)>);  // a hero's "attack_frame", "attack_over", "dead_over"
+    void onHit(std::function<void()>);  // the first of these; the second where his figure knows no other
 
     void clearAni();           // of a hero: he stands as he was drawn
     void setAniColor(Colour);  // tints a hero

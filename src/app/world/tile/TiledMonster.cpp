@@ -114,10 +114,7 @@ void TiledMonster::attack(Node& army) {
     updateDirection(army.position());
     act("run");
     run(seq(moveTo(defaultPoint_, kReturn), call([this] { act("attack"); })));
-    figure_->onEvent([this](std::string_view event) {
-        if (event == "attack_frame")
-            previewSkill(*this, cell()["skill_id"].integer(), qvDataManager::getFightTimeScale());
-    });
+    figure_->onHit([this] { previewSkill(*this, cell()["skill_id"].integer(), qvDataManager::getFightTimeScale()); });
 }
 
 TiledGHBoss::TiledGHBoss(const Value& cell, Node* badges)
@@ -185,9 +182,7 @@ void TiledGuideBoss::runDefaultAction() {
     smoke->setZ(-1);
     smoke->setScale(3);
     smoke->run(forever(playFrames(numbered("lwptg_", 0, 9))));
-    figure_->onEvent([this](std::string_view event) {
-        if (event == "attack_frame") breathe();
-    });
+    figure_->onHit([this] { breathe(); });
     act("attack", false);
 }
 

@@ -168,9 +168,7 @@ void WorldBing::fight() {
 // Generals strike without a pause, their soldiers stand a while after each blow.
 void WorldBing::attack(UnitFigure& man, const Column& column) {
     if (column.men.size() == 1) {
-        man.onEvent([this, &man, shot = column.shot](std::string_view event) {
-            if (event == "attack_frame") shoot(man, shot);
-        });
+        man.onHit([this, &man, shot = column.shot] { shoot(man, shot); });
         return man.play("attack");
     }
     constexpr double kBlow = fight::FRAME_ANI_ATTACK_TIME_DEFAULT;
