@@ -55,7 +55,7 @@ TEST_CASE("a hero who is kept stays when others are called, and one who is woken
     player.wait(3);
     CHECK(offer(player, 0).sameText(first));
     CHECK(player.sees("home/lock.png"));
-    CHECK(player.sees("可免费刷新一次"));
+    CHECK(player.sees("后免费刷新一次"));
 
     const std::size_t heroes = player.server().lastLord()["heroes"].size();
     player.tap("招募");
@@ -123,7 +123,7 @@ TEST_CASE("whoever would send a fine hero away is asked first") {
     player.tap("确定");
     player.wait(2);
     CHECK_FALSE(offer(player, 0).is(101));
-    CHECK(player.sees("可免费刷新一次"));
+    CHECK(player.sees("后免费刷新一次"));
 }
 
 TEST_CASE("nobody is woken in place of one who is about to go") {
@@ -135,7 +135,7 @@ TEST_CASE("nobody is woken in place of one who is about to go") {
     player.tap("招募");
     player.wait(5);
     CHECK(player.server().lastLord()["heroes"].size() == heroes);
-    CHECK(player.sees("可免费刷新一次"));
+    CHECK(player.sees("后免费刷新一次"));
     player.tap("招募");
     closeAward(player);
     CHECK(player.server().lastLord()["heroes"].size() == heroes + 1);
