@@ -113,7 +113,7 @@ void SkillBookCtrl::openBook(std::size_t number) {
     Node* layer = add<Node>();
     layer->setSize(size());
     layer->setZ(200);
-    addVeil(*layer, 0);
+    addVeil(*layer);
     place<SkillBookView>(
         *layer, {size().w / 2, size().h / 2}, kByMiddle, books_.record(number),
         SkillBookCalls{
