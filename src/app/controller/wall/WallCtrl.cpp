@@ -150,8 +150,6 @@ void WallCtrl::addDefenders(const Value& posts) {
     constexpr float kEdge = 25, kPost = 150, kPosts = 178, kLine = 25;
     Node* board = addPanel(*view_, -207, 670, I18N("守城英雄"));
     const Size room = board->size();
-    place<Sprite>(*board, {0, room.h}, kByTopLeft, "cardBg/card_bg_pat_1.png")->setScale(0.5f);
-    place<Sprite>(*board, {room.w, 0}, kByBottomRight, "cardBg/card_bg_pat_2.png")->setScale(0.5f);
     const auto fill = [this, posts](Node& cell, std::size_t i) { fillPost(cell, posts.at(i)); };
     const Vec2 seen = posts_ ? posts_->offset() : Vec2{};
     posts_ =
