@@ -35,6 +35,17 @@ TEST_CASE("a new player registers, creates a lord and finds him again the next d
     CHECK(USER_DATA["uid"].sameText(uid));
 }
 
+TEST_CASE("who reads the news while the game lets him in is let in all the same") {
+    Player player(Player::At::FirstStart);
+    player.server().announce("丰收节");
+    player.registerAccount();
+    player.tap("确定");
+    player.net().delays = [] { return 1.0; };
+    player.tap("buttonStar");
+    player.tap("ico_notice");
+    CHECK(player.waitFor("btn_wd_0"));
+}
+
 TEST_CASE("what is wrong with a name or a password is said, and the form stays") {
     Player player(Player::At::FirstStart);
     player.registerAccount("ranger", "right");

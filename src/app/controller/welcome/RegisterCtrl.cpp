@@ -40,6 +40,7 @@ RegisterCtrl::RegisterCtrl(const Value& login)
     : PageCtrl("RegisterCtrl"),
       portraits_(login["ico"]),
       random_(static_cast<std::uint64_t>(Loop::get().clock.wallMs())) {
+    isResult = true;  // the login page has gone for it
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Register);
     createChoseRaceView();
 }
