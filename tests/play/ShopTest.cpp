@@ -65,7 +65,12 @@ TEST_CASE("a double tap buys once, however fast or slow the answer, and two pati
     SUBCASE("a double one") {}
     SUBCASE("two patient ones") { between = 0.4, bought = 2; }
     SUBCASE("a double one on a slow line") { player.net().latency = 1.2, between = 1.3; }
-    SUBCASE("hammering on a slow line") { player.net().latency = 1.2, between = 0.6, taps = 6; }
+    SUBCASE("hammering on a slow line until he sees that it has come") {
+        player.net().latency = 1.2, between = 0.4, taps = 5;
+    }
+    SUBCASE("three on a slow line, each when the one before has come") {
+        player.net().latency = 0.7, between = 1.1, taps = bought = 3;
+    }
     const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
     for (int tap = 0; tap < taps; ++tap) {
         Stage::get().touchBegan(0, buy);

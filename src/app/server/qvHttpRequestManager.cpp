@@ -104,7 +104,7 @@ bool qvHttpRequestManager::sendCustom(
     const unsigned wish = isLate_ ? 0 : std::max(owner, wish_);  // what a late answer asks is late, too
     if (options.oneAtATime && isOrdering(owner)) {
         for (Open& open : open_)
-            if (open.orders == owner) open.wish = std::max(open.wish, wish);
+            if (open.orders == owner) open.wish = std::max(open.wish, wish), open.isPressedOn = true;
         return false;
     }
     const unsigned screen = std::max(owner, ReplyHandler::get().topScope());
@@ -115,12 +115,12 @@ bool qvHttpRequestManager::sendCustom(
 }
 
 // Whoever presses on because nothing comes of his order gives it once. His last press may fall behind the answer, which
-// he cannot have read by then.
-bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) {
-    constexpr double kRead = 0.8;
-    const double now = Loop::get().clock.steady();
+// he cannot have read by then. But who has waited for it may want more at once, and what nobody has pressed is no
+// press.
+bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) const {
+    constexpr double kSee = 0.3, kStop = 0.8;
     if (late_.owner != (owner != 0 ? owner : ReplyHandler::get().sceneScope()) || late_.key != key) return false;
-    return now - std::exchange(late_.time, now) < kRead;
+    return late_.wish != wish_ && Loop::get().clock.steady() - late_.time < (late_.isPressedOn ? kStop : kSee);
 }
 
 bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same) {
@@ -131,7 +131,7 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
     for (Open& open : open_) {
         if (!isSame(open)) continue;
         open.wish = request.wish = std::max(open.wish, request.wish);  // pressed again it is a new wish
-        if (same == Same::Keep) return false;
+        if (same == Same::Keep) return open.isPressedOn = true, false;
         if (same == Same::Replace) open.owner = 0, open.isLoading = false, open.isReplaced = true;
     }
 
@@ -190,7 +190,8 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     const bool isReplaced = open->isReplaced;
     constexpr double kAtOnce = 0.5;
     const double now = Loop::get().clock.steady();
-    if (!isQuestion(request.options) && now - open->sent > kAtOnce) late_ = {open->owner, open->key, now};
+    if (!isQuestion(request.options) && now - open->sent > kAtOnce)
+        late_ = {open->owner, open->key, now, wish_, open->isPressedOn};
     open_.erase(open);
     updateLoadingIconStatus();
     if (isReplaced) {

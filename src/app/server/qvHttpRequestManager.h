@@ -107,10 +107,10 @@ private:
         unsigned wish, orders;
         double sent;
         int posted = 0;  // as the network knows it
-        bool isReplaced = false;
+        bool isReplaced = false, isPressedOn = false;
     };
 
-    bool pressesOn(unsigned owner, const std::string& key);
+    bool pressesOn(unsigned owner, const std::string& key) const;
     bool exeRequest(unsigned owner, Request, Same);
     std::string bodyOf(Request&) const;  // remembers the first try
     void answered(int id, const Request&, const HttpReply&);
@@ -128,7 +128,9 @@ private:
         unsigned owner = 0;
         std::string key{};
         double time = 0;
-    } late_;  // the order that was answered last after a while, and when, or when it was pressed again since
+        unsigned wish = 0;  // the newest one then
+        bool isPressedOn = false;
+    } late_;  // the order that was answered last after a while
     int lastId_ = 0;
     int newest_ = 0;  // of those that have told of the tables
     unsigned wish_ = 0;
