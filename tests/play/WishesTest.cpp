@@ -24,6 +24,7 @@ TEST_CASE("an answer opens nothing for who has gone on meanwhile, on whatever pa
         {"MiddleArmyQueue", "招募", "召回", "MiddleArmyQueue"},
         {"SplitRebornCtrl", "pa_ico_plus.png", "英雄重生", "SplitRebornCtrl"},
         {"UnionBossCtrl", "召唤", "地狱", "UnionBossCtrl"},
+        {"NPCInfo", "攻击", "x420", "NPCInfo"},
         {"UnionWarDetail", "加入", "gh_tbj.png", "UnionWarDetail"},
         // What he has done is told all the same, and a battle is fought.
         {"ArenaCtrl", "挑战", "btn_info.png", "FightCtrl"},

@@ -220,7 +220,7 @@ void NPCInfo::press(const Value& button) {
     Value parm = button["param"].present() ? button["param"].copy() : Value::record();
     parm.set("id", record_["id"]);
     sendRequest(button["url"].text(), parm, [this](const Value& reply) {
-        if (!typeCallBack_) return;
+        if (!typeCallBack_ || hasGoneOn()) return;
         closeSelf();
         typeCallBack_(reply);
     });
