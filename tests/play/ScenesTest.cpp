@@ -44,6 +44,7 @@ TEST_CASE("while a scene is on its way all is told at once, and whoever opens so
         CHECK(player.sees("text_gxhd"));
         player.tap(Vec2{20, 20});
     }
+    SUBCASE("he looks at his queues meanwhile") { player.tap("btn_zt_bq"); }
     SUBCASE("he opens the shop") {
         player.tap("home_btn_7");
         expected = "HomeScene";

@@ -33,8 +33,10 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
     const auto failed = [this, wish](const Value&) {
         if (wish == wish_) forgetWish();
     };
-    const auto came = [arrived, failed](const Value& reply) {
-        hasGoneOn() ? failed(reply) : arrived(reply.present() ? reply : Value::record());
+    // What he touches on his way does not hold him up, least of all the same once more because it takes long.
+    const auto came = [arrived, failed, screen = ReplyHandler::get().topScope()](const Value& reply) {
+        const bool hasLeft = ReplyHandler::get().topScope() > screen;  // for a newer one
+        hasLeft ? failed(reply) : arrived(reply.present() ? reply : Value::record());
     };
     gqvHttpRequestManager().send(0, endpoint, options.parm, came, failed, {.isOverride = Same::Replace});
     return true;
