@@ -241,6 +241,11 @@ TEST_CASE("a late answer leads nobody out of what he has begun since, and asks n
     player.server().onOpen("/asks", [&player](const Value&) {
         return askFirst(Call{.server = player.server(), .parm = Value::record()}, "/asks", "卖掉吗？");
     });
+    player.server().onOpen("/confirms", [](const Value&) {  // another server has its own word for a yes
+        return *Value::parse(
+            R"({"ok": 0, "msg": {"type": 0, "content": "拆掉吗？", "button": [
+                {"name": "拆掉", "action": 1, "url": "/confirms", "parm": {"confirm": 1}}]}})");
+    });
     player.server().onOpen("/lacks", [](const Value&) { return refuseMoney(moneySys::kGold); });
     player.server().onOpen("/leads", [](const Value&) {
         return *Value::parse(R"({"ok": 1, "c_action": {"action": 2, "url": 107, "parm": {}}})");
@@ -249,12 +254,14 @@ TEST_CASE("a late answer leads nobody out of what he has begun since, and asks n
         return *Value::parse(R"({"ok": 1, "msg": {"type": 6, "shop_data": {"info": {}, "list": []}}})");
     });
     player.net().latency = 3;
-    for (const char* path : {"/leads", "/lacks", "/asks", "/offers"}) gqvHttpRequestManager().send(0, path, {});
+    for (const char* path : {"/leads", "/lacks", "/asks", "/confirms", "/offers"})
+        gqvHttpRequestManager().send(0, path, {});
     player.net().latency = 0.05;
     player.tap(kTasks);
     player.wait(5);
     CHECK(player.sees("每日必做"));
     CHECK_FALSE(player.sees("卖掉吗"));
+    CHECK_FALSE(player.sees("拆掉吗"));
     CHECK(player.sees("金币不足"));  // nothing has come of his order
     CHECK(gqvLayerManager().topLayer()->name() == "TaskCtrl");
 }

@@ -13,6 +13,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/player/TableNotes.h"
 #include "app/server/AppSocket.h"
+#include "app/server/Endpoints.h"
 #include "app/server/ReplyTables.h"
 #include "base/Log.h"
 #include "base/Loop.h"
@@ -58,11 +59,18 @@ void sayLoggedInElsewhere() {
     if (dialog) dialog->setZ(kAboveAll);
 }
 
-void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, bool hasLeft = false) {
-    // An order waits for his yes. But a question about what he has left would be answered for what he sees now.
-    const Value msg = reply["msg"];
-    const bool asks = msg["button"].at(0)["parm"][wishSys::kSure].present();
-    if (!(hasLeft && asks)) gqvAlertManager().createAlert(msg, ok, fail);
+// Whether the order to `url` waits for his yes, which sends it once more.
+bool asksFirst(const Value& reply, std::string_view url) {
+    const bool isRefused = !reply["ok"].is(errorCode::KSuccess);
+    for (const Value& button : reply["msg"]["button"].rows()) {
+        const bool isSame = button["action"].is(1) && url.ends_with(endpointPath(button["url"].text()));
+        if ((isRefused && isSame) || button["parm"][wishSys::kSure].present()) return true;
+    }
+    return false;
+}
+
+void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, bool isShown = true) {
+    if (isShown) gqvAlertManager().createAlert(reply["msg"], ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})
         for (const Value& row : reply[field].rows()) messages.push(row);
@@ -134,7 +142,7 @@ void Replies::askForTables(unsigned screen) {
         {}, {.isOverride = Same::Replace, .isLoading = false, .silent = true});
 }
 
-void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) {
+void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen, std::string_view url) {
     const Value code = reply["ok"];
     const bool hasLeft = topScope() > screen;  // for a newer one
     if (code.is(errorCode::KSuccess)) {
@@ -153,7 +161,8 @@ void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, u
     showAward(reply["award"]);  // in the scene to which the answer has led
     if (given(reply["fight"])) return startBattle(reply);
     if (given(reply["c_action"]) && !hasGoneOn()) executeAction(reply["c_action"], {.data = reply["data"]});
-    exeMsg(reply, ok, fail, hasLeft);
+    // A question about what he has left would be answered for what he sees now.
+    exeMsg(reply, ok, fail, !(hasLeft && asksFirst(reply, url)));
 }
 
 }  // namespace qv

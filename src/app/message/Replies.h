@@ -15,7 +15,8 @@ private:
     unsigned sceneScope() const override;
     unsigned topScope() const override;
     void waiting(bool) override;
-    void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) override;
+    void exeLogic(
+        const Value& reply, const Reply& ok, const Reply& fail, unsigned screen, std::string_view url) override;
     void sayFailed(std::string_view why) override;
     void askToResend() override;
     void askForTables(unsigned screen = 0) override;

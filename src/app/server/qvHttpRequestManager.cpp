@@ -222,7 +222,9 @@ void qvHttpRequestManager::read(int id, const Request& request, const std::strin
     if (request.isRepeated) ReplyHandler::get().askForTables();  // its first answer may have told more
     trace(request.url, "2-4");
     isLate_ = request.wish < wish_;
-    guarded("a reply", [&] { ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen); });
+    guarded("a reply", [&] {
+        ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen, request.url);
+    });
     if (qvHttpRequestManager* alive = find()) alive->isLate_ = false;
     trace(request.url, "2-5");
 }

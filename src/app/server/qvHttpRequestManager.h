@@ -48,8 +48,9 @@ public:
     virtual unsigned sceneScope() const = 0;  // owns what nobody else asks for; 0: there is no scene
     virtual unsigned topScope() const = 0;    // of the screen on top; 0: there is none
     virtual void waiting(bool) = 0;           // the player sees that an answer is awaited
-    // Its tables are merged. `screen`: the newest scope when it was asked for; later ones have higher numbers.
-    virtual void exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen) = 0;
+    // Its tables are merged. `screen`: the newest scope when `url` was asked; later ones have higher numbers.
+    virtual void exeLogic(
+        const Value& reply, const Reply& ok, const Reply& fail, unsigned screen, std::string_view url) = 0;
     virtual void sayFailed(std::string_view why) = 0;
     virtual void askToResend() = 0;  // ends with resend()
     // They may lack what the server has told, and `screen`, or 0, what came of an order that was given there.
