@@ -231,8 +231,16 @@ TEST_CASE("beds are empty on the page too when the list was closed before its an
     player.wait(1);
     player.tap("home_btn_25");
     player.tap("全部");
-    player.net().latency = 1.5;
-    player.tap("治疗");
+    SUBCASE("of a treatment") {
+        player.net().latency = 1.5;
+        player.tap("治疗");
+    }
+    SUBCASE("of healing at once") {
+        player.tap("立即治疗");
+        player.net().latency = 1.5;
+        player.tap("确定");
+        player.tap("btn_close");  // of the question
+    }
     player.tap("btn_close");
     player.wait(5);
     CHECK_FALSE(player.sees("x20"));

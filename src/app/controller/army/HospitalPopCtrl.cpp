@@ -40,6 +40,10 @@ std::string capacityText(const Value& panel) {
     return numberText(wounded) + "/" + qvdisplay::stringFormatUnit(panel["capacity"].num());
 }
 
+bool tellsTroops(const Value& panel) {
+    return panel["armys_data"].present() || panel["info"].present() || panel["info1"].present();
+}
+
 }  // namespace
 
 HospitalPopCtrl::HospitalPopCtrl(std::function<void(const Value&)> shown)
@@ -146,13 +150,26 @@ void HospitalPopCtrl::chooseAll() {
 
 void HospitalPopCtrl::heal(bool atOnce) {
     if (troops_.size() == 0) return gqvAlertManager().createAlertView1(panel_["info2"]);
-    act(atOnce ? serverApi::army_do_army_cure_money : serverApi::do_army_cure, {{"cure_ids", chosenTroops(troops_)}},
+    order(
+        atOnce ? serverApi::army_do_army_cure_money : serverApi::do_army_cure, {{"cure_ids", chosenTroops(troops_)}},
         [this](const Value& data) { healed(data); });
+}
+
+// The page below hears who still lies there also when he has closed this meanwhile.
+void HospitalPopCtrl::order(std::string_view path, const Value& parm, Use use) {
+    const auto done = [page = Weak(this), shown = shown_, use = std::move(use)](const Value& reply) {
+        const Value data = reply["data"];
+        if (page)
+            use(data);
+        else if (shown && tellsTroops(data))
+            shown(data);
+    };
+    sendForGood(path, parm, done);
 }
 
 void HospitalPopCtrl::healed(const Value& told) {
     if (!told.present()) return;
-    if (told["armys_data"].present() || told["info"].present() || told["info1"].present()) showTroops(told);
+    if (tellsTroops(told)) showTroops(told);
     if (told["cur_data"].present()) showHealing(told["cur_data"]);
     capacity_->setText(capacityText(told));
 }
@@ -175,7 +192,8 @@ void HospitalPopCtrl::treat(const Value& button) {
 
 void HospitalPopCtrl::askSack(const Value& troop) {
     const auto sack = [this, troop](int count) {
-        act(serverApi::army_army_disband, {{"bid", troop["bid"]}, {"num", count}},
+        order(
+            serverApi::army_army_disband, {{"bid", troop["bid"]}, {"num", count}},
             [this, asked = sacking_](const Value& data) {
                 if (asked) asked.get()->remove();
                 if (data.present()) createView(data);

@@ -29,6 +29,7 @@ private:
     void chooseAll();
     void showCost();
     void heal(bool atOnce);
+    void order(std::string_view path, const Value& parm, Use);
     void askSack(const Value& troop);
     void treat(const Value& button);
 
