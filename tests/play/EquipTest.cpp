@@ -4,7 +4,9 @@
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
 #include "constant/serverApi/card.h"
+#include "engine/Stage.h"
 #include "play/Company.h"
+#include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
 #include "practice/server/gear/Gear.h"
@@ -210,7 +212,8 @@ TEST_CASE("an artifact that was used up is not offered any more, though the answ
     player.tap("取消");
     player.wait(6);
     player.tap("btn_close");
-    CHECK_FALSE(player.sees("card_7_701"));
+    REQUIRE(player.sees("个人信息"));
+    CHECK(findOnScreen(Stage::get(), "card_7_701", Reach::Visible).size() == 1);  // the worn one
 }
 
 TEST_CASE("nobody is held by the choice between an artifact's lines when the server knows nothing of it") {

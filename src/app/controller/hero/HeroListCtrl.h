@@ -12,6 +12,7 @@ class HeroListCtrl : public TabPopup {
 public:
     HeroListCtrl();
 
+    void askAnew() override { onTab(tab(), false); }  // what became of a hero on his own page
     void topCallback() override;
     void unTopCallback() override;
     Node* getTaskButton(int step, const Value& task) override;

@@ -66,6 +66,11 @@ void UserInfoCtrl::openInstead(const std::string& screen, const Value& arguments
     closeSelf();
 }
 
+void UserInfoCtrl::askAnew() {
+    artifacts_->requestWorn();
+    onTab(tab(), false);
+}
+
 void UserInfoCtrl::onTab(int tab, bool) {
     if (view_) view_->remove();
     view_ = nullptr;

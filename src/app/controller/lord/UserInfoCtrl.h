@@ -11,6 +11,7 @@ class LordArtifacts;
 class UserInfoCtrl : public TabPopup {
 public:
     explicit UserInfoCtrl(int firstTab);
+    void askAnew() override;
 
 private:
     void onTab(int tab, bool first) override;
