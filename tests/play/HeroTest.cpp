@@ -223,6 +223,32 @@ TEST_CASE("a hero puts on the best and takes everything off") {
     CHECK_FALSE(player.sees("一键卸下"));
 }
 
+TEST_CASE("the list offers no hero what another one has just put on, however its player came back there") {
+    Player player;
+    openFirstHero(player);
+    SUBCASE("before the answer") {
+        player.net().delays = [] { return 1.0; };
+        player.tap("一键装备");
+        player.tap("btn_back");
+        player.net().delays = {};
+        player.wait(2);
+    }
+    SUBCASE("as it got lost") {
+        player.server().trouble(serverApi::card_do_active_equip_auto, Trouble::Cut);
+        player.tap("一键装备");
+        REQUIRE(player.waitFor("是否重新连接"));
+        player.tap("取消");
+        player.wait(6);
+    }
+    REQUIRE(gqvLayerManager().topLayer()->name() == "HeroListCtrl");
+    const auto offers = [] { return findOnScreen(Stage::get(), "pa_ico_plus", Reach::Visible).size(); };
+    const std::size_t seen = offers();
+    player.tap("射手");
+    player.tap("全部");
+    player.wait(0.5);
+    CHECK(seen == offers());
+}
+
 TEST_CASE("strengthening that is refused leaves the other buttons alive") {
     Player player;
     openFirstHero(player);

@@ -3,6 +3,7 @@
 #include "app/controller/hero/HeroForTask.h"
 #include "app/controller/hero/HeroPanel.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -81,7 +82,8 @@ void HeroListCtrl::updateHeroes(const Value& change) {
     if (change["CARDDATA"].present()) heroes_.replace(change["CARDDATA"]);
     const Value usedUp = change["EXTDATA"]["data"]["stuff_bid"];
     for (const Value& bid : usedUp.rows()) heroes_.remove(bid);
-    refresh();  // he may have come back before the answer
+    refresh();
+    if (isOnTop(*this)) updateReminders();  // he has come back before the answer
 }
 
 void HeroListCtrl::unTopCallback() {
