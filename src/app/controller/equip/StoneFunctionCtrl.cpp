@@ -91,7 +91,7 @@ void StoneFunctionCtrl::change(std::string_view path, const Value& parm) {
         told.set("data", data);
         announceHero(data["hero_data"], told);
     };
-    sendForGood(path, parm, changed);
+    sendForGood(path, parm, changed, {}, {.oneAtATime = true});
 }
 
 }  // namespace qv

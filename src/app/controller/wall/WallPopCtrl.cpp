@@ -87,11 +87,12 @@ void WallPopCtrl::pressRow(const Value& action) {
 }
 
 void WallPopCtrl::press(const Value& button) {
-    act(button["url"].text(), button["parm"], [this](const Value& data) {
+    const auto answered = [this](const Value& data) {
         const Value message = data["msg"];
         if (!message.present()) return show(data);
         gqvAlertManager().createAlert(message, {}, {}, scope().wrap([this] { closeSelf(); }));
-    });
+    };
+    act(button["url"].text(), button["parm"], answered, {}, {.oneAtATime = true});
 }
 
 }  // namespace qv
