@@ -15,6 +15,7 @@
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
+#include "constant/serverApi/bag.h"
 #include "constant/taskSys.h"
 #include "engine/Stage.h"
 #include "kit/qvButton.h"
@@ -343,6 +344,16 @@ TEST_CASE("an hourglass finishes an upgrade and closes only the screens that are
     CHECK_FALSE(player.sees("晶石加速"));
     CHECK_FALSE(player.sees("升级中"));
     CHECK(player.sees("云中客"));
+}
+
+TEST_CASE("a work that is done closes its window, also when the server takes it off the queue only later") {
+    Player player;
+    raiseCastle(player);
+    openCastle(player);
+    player.tap("加速");
+    player.server().trouble(serverApi::bag_opt_bag, Value{{"ok", 1}, {"data", {{"status", 1}}}});
+    player.tap("使用");
+    CHECK_FALSE(player.sees("晶石加速"));
 }
 
 TEST_CASE("whoever hurries another work meanwhile keeps its window when the first one is done") {

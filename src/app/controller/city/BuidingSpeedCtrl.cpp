@@ -141,8 +141,8 @@ void BuidingSpeedCtrl::itemUsed(const Value& reply) {
     const Value record = gqvGlobalManager().getQueueDataByTypeAndId(queue_["queue_type"], queue_["queue_id"]);
     need_.set("finish_time", record["time"].num());
     need_.set("build_time", record["build_time"].num());
-    const bool isDone = reply["data"]["status"].is(1) && !record.present();  // and not one that he has left meanwhile
-    if (isDone) closeAndTell(Value{{"status", 1}, {"type", 2}});
+    const bool isOther = hasGoneOn() && record.present();  // the work that is done was shown before this one
+    if (reply["data"]["status"].is(1) && !isOther) closeAndTell(Value{{"status", 1}, {"type", 2}});
 }
 
 void BuidingSpeedCtrl::buy() {
