@@ -158,7 +158,9 @@ TEST_CASE("what is built stands on its plot though nobody has waited for the ans
         player.net().delays = [] { return 1.0; };
         player.tap("建造");
         player.tap("btn_close");
-        player.wait(1);
+        player.tap(kSixth);  // which looks free as yet
+        player.wait(1.2);
+        CHECK(player.sees("这里已经有建筑了"));
     }
     player.wait(1);
     CHECK(player.sees("ico_building"));

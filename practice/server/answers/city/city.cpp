@@ -329,6 +329,7 @@ Value field(Call& call) {
 }
 
 Value choices(Call& call) {
+    if (call.lord["field"][call.parm["pos"].text()]["build_id"].present()) return refuse("这里已经有建筑了");
     Value list = Value::list();
     const Value kinds = practiceData("buildings")["field"];
     for (const Value& row : kinds.rows()) {
