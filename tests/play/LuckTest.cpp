@@ -77,7 +77,13 @@ TEST_CASE("a turn whose answer is lost is paid once, and the next press tells wh
     player.tap("zp_4");
     REQUIRE(player.waitFor("是否重新连接"));
     const Value after = lord["bag"].copy();
-    player.tap("取消");
+    SUBCASE("the wheel comes anew") { player.tap("取消"); }
+    SUBCASE("its answer is lost, too") {
+        player.server().trouble(serverApi::act_luopan, Trouble::Cut);
+        player.tap("取消");
+        REQUIRE(player.waitFor("是否重新连接"));
+        player.tap("取消");
+    }
     player.wait(6);
     player.tap("zp_4");
     player.wait(1);

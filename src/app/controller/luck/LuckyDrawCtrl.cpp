@@ -34,11 +34,15 @@ LuckyDrawCtrl::LuckyDrawCtrl()
 void LuckyDrawCtrl::askAnew() {
     reloadWaits_ = turning_;
     if (turning_) return;
-    if (wheel_) std::exchange(wheel_, nullptr)->remove();
-    qv::ask(*this, serverApi::act_luopan, {}, [this](const Value& data) {
+    const auto answered = [this](const Value& data) {
         if (data["action"].is(kCards)) return openCards(data);
         if (data["action"].num(kWheel) == kWheel) createView(data);
-    });
+    };
+    const auto show = [this](bool shown) {
+        if (wheel_) wheel_->setVisible(shown);
+    };
+    show(false);
+    qv::ask(*this, serverApi::act_luopan, {}, answered, [show] { show(true); });  // then the old one still turns
 }
 
 void LuckyDrawCtrl::createView(const Value& data) {
@@ -49,7 +53,7 @@ void LuckyDrawCtrl::createView(const Value& data) {
     wheel_->setScale(0.9f);  // leaves room for the title above it
     if (data["wait_time"].num() <= 0) return;
     everySecond(*wheel_, [this, left = Countdown(data["wait_time"].num()), due = false]() mutable {
-        if (std::exchange(due, left.over())) askAnew();
+        if (std::exchange(due, left.over()) && left.ended()) askAnew();
     });
 }
 
