@@ -11,7 +11,9 @@
 #include <utility>
 
 #include "app/Client.h"
+#include "base/CrashNote.h"
 #include "base/Log.h"
+#include "constant/versionSys.h"
 #include "engine/Engine.h"
 #include "engine/MixerSound.h"
 #include "engine/RealNet.h"
@@ -69,6 +71,8 @@ int play(const Settings& settings, const GameOptions& options, const std::functi
     if (!holdAlone(options.home))
         throw std::runtime_error("its folder is in use by another game, or cannot be written");
     openLogs(options.home);
+    warDebug("version " + std::string(versionSys::ClientVersion));
+    noteCrashes(std::filesystem::path(options.home) / kErrorLogFile, versionSys::ClientVersion);
     const SystemClock clock;
     Store store(options.home + "/store.json");
     Engine engine(clock, engineOptions(options, store.read(kWindow)));
