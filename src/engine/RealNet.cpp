@@ -15,7 +15,7 @@ namespace {
 constexpr long kConnectSeconds = 10;
 constexpr long kDownloadConnectSeconds = 3;
 constexpr long kSilenceSeconds = 30;
-constexpr std::size_t kLargestAnswer = 32 << 20;  // unpacked
+constexpr std::size_t kLargestAnswer = 4 << 20;  // unpacked; read, it takes up to 70 times as much
 constexpr curl_off_t kLargestDownload = 1 << 30;
 }  // namespace
 

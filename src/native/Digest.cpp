@@ -74,16 +74,21 @@ private:
 }  // namespace
 
 std::string getMd5Value(std::string_view text) {
-    // The message is closed by a one bit, zeros up to a full block, and its length in bits.
-    std::string closed(text);
-    closed += '\x80';
-    closed.resize((closed.size() + 8 + 63) / 64 * 64 - 8, '\0');
-    for (int shift = 0; shift < 64; shift += 8)
-        closed += static_cast<char>(static_cast<std::uint64_t>(text.size()) * 8 >> shift);
-
     Md5 digest;
-    for (std::size_t at = 0; at < closed.size(); at += 64)
-        digest.add(std::span<const unsigned char, 64>(sodium::bytes(closed) + at, 64));
+    const auto add = [&digest](std::string_view blocks) {
+        for (std::size_t at = 0; at < blocks.size(); at += 64)
+            digest.add(std::span<const unsigned char, 64>(sodium::bytes(blocks) + at, 64));
+    };
+    const std::size_t whole = text.size() / 64 * 64;
+    add(text.substr(0, whole));
+
+    // The message is closed by a one bit, zeros up to a full block, and its length in bits.
+    std::string end(text.substr(whole));
+    end += '\x80';
+    end.resize((end.size() + 8 + 63) / 64 * 64 - 8, '\0');
+    for (int shift = 0; shift < 64; shift += 8)
+        end += static_cast<char>(static_cast<std::uint64_t>(text.size()) * 8 >> shift);
+    add(end);
     return digest.text();
 }
 

@@ -1,12 +1,14 @@
 #include "app/update/Install.h"
 
+#include <fcntl.h>
 #include <strings.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include <filesystem>
 
 #include "base/Log.h"
 #include "base/Loop.h"
-#include "base/WholeFile.h"
 #include "constant/versionSys.h"
 #include "engine/Archive.h"
 #include "engine/Files.h"
@@ -31,12 +33,21 @@ std::string stored(std::string_view key, std::string_view otherwise) {
 
 bool hasDigests(const std::string& file, const std::string& md5, const std::string& sha256) {
     if (md5.empty() && sha256.empty()) return true;
-    const auto bytes = readWholeFile(file);
+    // Read in its place: it may be larger than the memory that is free.
+    std::error_code trouble;
+    const std::size_t size = std::filesystem::file_size(file, trouble);
+    const int opened = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    void* const place = ::mmap(nullptr, size, PROT_READ, MAP_PRIVATE, opened, 0);
+    ::close(opened);
+    if (place == MAP_FAILED) return false;
+    const std::string_view bytes(static_cast<const char*>(place), size);
     const auto same = [](const std::string& one, const std::string& other) {  // also in capital letters
         return ::strcasecmp(one.c_str(), other.c_str()) == 0;
     };
-    return bytes && (md5.empty() || same(getMd5Value(*bytes), md5)) &&
-           (sha256.empty() || same(getSha256Value(*bytes), sha256));
+    const bool areBoth =
+        (md5.empty() || same(getMd5Value(bytes), md5)) && (sha256.empty() || same(getSha256Value(bytes), sha256));
+    ::munmap(place, size);
+    return areBoth;
 }
 
 void noteVersions(const Value& archive) {
