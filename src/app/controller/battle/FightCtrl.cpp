@@ -47,7 +47,7 @@ fight::BattleSetup setupOf(std::shared_ptr<const fight::FightRecord> record) {
     return {
         .record = std::move(record),
         .art = seed.present() ? std::make_shared<const fight::BattleArt>() : nullptr,
-        .seed = static_cast<std::uint32_t>(seed.num(Loop::get().clock.steady() * 1000))};
+        .seed = static_cast<std::uint32_t>(seed.whole(static_cast<std::int64_t>(Loop::get().clock.steady() * 1000)))};
 }
 
 }  // namespace
