@@ -1,6 +1,7 @@
 #include "practice/server/items/Goods.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "constant/faceKind.h"
 #include "constant/serverApi/shop.h"
@@ -146,6 +147,7 @@ Value awardFaces(const Value& goods) {
 
 void addGoods(Call& call, const Value& goods) {
     for (const Value& row : goods.rows()) {
+        if (!row.isList()) throw std::logic_error("goods are a list of [what, how many], this is none: " + row.json());
         const Value what = row.at(0);
         const double number = row.at(1).num();
         if (what.text() == "hero")
