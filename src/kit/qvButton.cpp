@@ -326,7 +326,7 @@ void qvButton::showRedDot(int count, RedDotOptions options) {
     redDotBack_->setScale(options.scale);
     redDotBack_->setZ(1000);
     redDotLabel_ = place(
-        *redDotBack_, qvdisplay::newLabel2("", {.size = gameSys::fontSize18, .kern = 1}),
+        *redDotBack_, qvdisplay::newLabel2("", {.size = gameSys::fontSize18, .outline = 0, .kern = 1}),
         {redDotBack_->size().w / 2 + 1, redDotBack_->size().h / 2 - 2});
     redDotLabel_->setVisible(options.numvis);
     updateRedDot(count);
