@@ -151,7 +151,9 @@ void ClientWorldNotifyCtrl::addArrival(Node& title, const March& march, Vec2 fro
             "world/jg_loading_0.png", "world/jg_loading_" + std::to_string(static_cast<int>(kind_)) + ".png"),
         {title.size().w / 2, from.y - 5}, kByBottom);
     bar->setScale(1, kStretch);
-    place(title, std::make_unique<Sprite>("home/icon_time.png"), from, kByBottomLeft);
+    const Rect clock = place(title, std::make_unique<Sprite>("home/icon_time.png"), from, kByBottomLeft)->box();
+    const float least = clock.x + clock.w + 5 + bar->size().w / 2;  // a long one stands beside the clock
+    bar->setPosition({std::max(least, bar->position().x), bar->position().y});
     auto* text = place(
         title, qvdisplay::newLabel2("", gameSys::fontSize18), bar->position() + Vec2{0, bar->size().h * kStretch / 2});
     everySecond(*bar, [bar, text, record = march.record, arrival = march.arrival] {
