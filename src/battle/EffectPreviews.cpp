@@ -99,11 +99,12 @@ void addRing(FxPlan& plan, const Ring& ring, const FxSprite& first, const FxSpri
             s.degrees = -std::atan2(at.y - s.from.y, at.x - s.from.x) * 180 / std::numbers::pi + ring.turn;
             s.changes.push_back({FxChange::Fly, s.start, kFall});
             s.hit = s.start + kFall;
+            s.end = std::max(s.end, s.hit);  // nothing vanishes in the air
         }
         plan.sprites.push_back(s);
         if (ring.then.empty()) continue;
         FxShown after{.sprite = &then, .frame = unit, .from = at, .to = at, .z = s.z};
-        after.start = std::max(s.end, s.hit);
+        after.start = s.end;
         after.end = after.start + unit * view.art.frameCount(then.file);
         plan.sprites.push_back(after);
     }
