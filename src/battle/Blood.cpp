@@ -25,7 +25,7 @@ double shielded(Battle& b, UnitId id, double change) {
     if (change >= 0 || shield <= 0) return change;
     const double rest = shield + change;
     b.effect(id).set(Mod::ThickskinShield, std::max(rest, 0.0));
-    if (rest < 0) clearBufferByName(b, id, Marker::Thickskin);
+    if (rest <= 0) clearBufferByName(b, id, Marker::Thickskin);
     return std::min(rest, 0.0);
 }
 
