@@ -31,8 +31,8 @@ void addTexts(Node& row, const Value& texts, const Columns& columns, float y, Co
 LevelTable::LevelTable(const Value& data) : PopCtrl("PublicPopCtrl") {
     Node& board = *setBackGroundType(2, {.title = data["curr"]["name"].text()}).content;
     const Size size = board.size();
-    addTexts(board, data["info"], kHeads, size.h - 50, gameSys::darkColor);
-    Node* back = place(board, qvdisplay::createScale9Back2({760, 400}), {size.w / 2, size.h - 62}, kByTop);
+    addTexts(board, data["info"], kHeads, size.h - 25, gameSys::darkColor);
+    Node* back = place(board, qvdisplay::createScale9Back2({760, 400}), {size.w / 2, size.h - 42}, kByTop);
     const Value rows = data["list"];
     const auto fill = [rows](Node& cell, std::size_t row) {
         addTexts(cell, rows.at(row), kCells, kRow / 2, gameSys::WhiteColor);
@@ -44,7 +44,7 @@ LevelTable::LevelTable(const Value& data) : PopCtrl("PublicPopCtrl") {
         ->show(rows.size());
     auto footer = qvdisplay::newLabel2(data["info_1"], gameSys::fontSize18);
     footer->setBox({760, 50}, AlignX::Left, AlignY::Middle);
-    place(board, std::move(footer), {size.w / 2, 13});
+    place(board, std::move(footer), {size.w / 2, 31});
 }
 
 }  // namespace qv
