@@ -114,7 +114,11 @@ TEST_CASE("a gem is set, makes way for a better one, and is taken out") {
     player.tap("btn_bz_1.");
     CHECK(weapon["stones"]["1"].is(11));
     player.tap("card_4_11");
+    player.net().delays = [] { return 1.0; };
     player.tap("替换高级");
+    player.net().delays = {};
+    player.tap("卸下");  // too early
+    player.wait(1);
     CHECK(weapon["stones"]["1"].is(12));
     player.tap("card_4_12");
     player.tap("卸下");
