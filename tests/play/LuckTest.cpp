@@ -131,8 +131,8 @@ TEST_CASE("the cards are turned one by one until the player has enough") {
     player.tap("tlp_bg_0");
     CHECK(player.sees("tlp_bg_1"));
     CHECK(lord["cards"]["turned"].size() == 1);
-    lord["cards"]["cards"].setAt(8, Value::list({"1", 500}));
     player.tap("洗牌 2枚");
+    for (int i = 0; i < 9; ++i) lord["cards"]["cards"].setAt(i, Value::list({"1", 500}));  // none ends the game
     player.wait(0.5);
     player.tap(Vec2{786, 290});  // all nine lie there upon each other
     player.wait(1.5);

@@ -1,6 +1,4 @@
 // The heroes' exam: a few questions a day, gold for each right answer.
-#include <sodium.h>
-
 #include <algorithm>
 
 #include "constant/faceKind.h"
@@ -15,7 +13,7 @@ namespace qv {
 namespace {
 
 constexpr std::string_view kAnswer = "/act/exam_answer";
-constexpr std::size_t kAnswers = 3;
+constexpr int kAnswers = 3;
 
 const Value& exam() { return practiceData("exam"); }
 int questionsLeft(const Call& call) { return exam()["a_day"].integer() - doneToday(call.lord, "exam", call.now); }
@@ -26,7 +24,7 @@ Value nextQuestion(Call& call) {
     const Value questions = exam()["questions"], examiners = exam()["examiners"];
     const int asked = done(call.lord, "exam");
     const Value question = questions.at((asked * 7 + 3) % questions.size());
-    const auto right = static_cast<std::size_t>(randombytes_uniform(kAnswers));
+    const auto right = static_cast<std::size_t>(randomBelow(kAnswers));
     call.lord.set("exam", right);
     Value buttons = Value::list();
     for (std::size_t i = 0; i < kAnswers; ++i) {

@@ -53,9 +53,9 @@ Value proposal(Server& server, const Value& parm) {
     if (!isSigned(server, parm)) return failure(10, "签名错误");
     std::string name = parm["username"].text();
     while (name.empty() || server.world().accounts()[name].present())
-        name = "qv_" + std::to_string(10000 + randombytes_uniform(90000));
+        name = "qv_" + std::to_string(10000 + randomBelow(90000));
     std::string password;
-    while (password.size() < 8) password += "abcdefghjkmnpqrstuvwxyz23456789"[randombytes_uniform(31)];
+    while (password.size() < 8) password += "abcdefghjkmnpqrstuvwxyz23456789"[randomBelow(31)];
     return success(Value{{"username", name}, {"password", password}});
 }
 

@@ -1,8 +1,6 @@
 // Into the game: the login on a game server, a new lord, and the tables that the client starts with.
 #include "constant/serverApi/login.h"
 
-#include <sodium.h>
-
 #include <algorithm>
 #include <cmath>
 
@@ -57,7 +55,7 @@ Value start(Call& call) {
 
 // Where most are taken a number follows.
 std::string randomName(const World& world) {
-    const auto pick = [](const Value& names) { return names.at(randombytes_uniform(names.size())).text(); };
+    const auto pick = [](const Value& names) { return names.at(randomBelow(static_cast<int>(names.size()))).text(); };
     const Value& names = practiceData("names");
     constexpr int kPlain = 50;
     std::string name;

@@ -1,12 +1,12 @@
 #include "app/controller/guild/join/CreateGuildView.h"
 
-#include <random>
-
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionIconPop.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "base/Loop.h"
+#include "base/Random.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "constant/moneySys.h"
@@ -27,8 +27,8 @@ constexpr Size kPanel{620, 80}, kEmblemPanel{620, 140}, kField{380, 52};
 constexpr float kTitle = 50, kFieldX = 390;
 
 int anyEmblem() {
-    static std::mt19937 random{std::random_device{}()};
-    return std::uniform_int_distribution(1, kEmblems)(random);
+    static Random dice(static_cast<std::uint64_t>(Loop::get().clock.wallMs()));
+    return 1 + dice.randNumber(kEmblems);
 }
 
 }  // namespace
