@@ -27,7 +27,8 @@ std::vector<std::string> shotNames(const std::vector<std::string>& wanted = {});
 void walkTo(const std::string& name, const Journey& then, Player::Options = {});
 
 // Takes those, each of a player with these resources and this screen. Tells what went wrong and goes on; false if
-// anything did.
-bool takeShots(const std::string& folder, const std::vector<std::string>& names, Player::Options);
+// anything did. With a folder of earlier pictures only those that differ are kept, each beside the earlier one.
+bool takeShots(
+    const std::string& folder, const std::vector<std::string>& names, Player::Options, const std::string& before = "");
 
 }  // namespace qv

@@ -1,4 +1,5 @@
-// Saves pictures of the screens whose names begin so: shots --res ART --out DIR [--size 1136x640] [NAME…]
+// Saves pictures of the screens whose names begin so:
+//     shots --res ART --out DIR [--size 1136x640] [--before DIR] [NAME…]
 // Or only tells these names: shots --names [NAME…]
 #include <cstdio>
 #include <string_view>
@@ -7,7 +8,7 @@
 
 int main(int count, char** arguments) {
     qv::Player::Options player;
-    std::string folder = ".";
+    std::string folder = ".", before;
     std::vector<std::string> names;
     bool onlyNames = false, good = true;
     for (int i = 1; i < count; ++i) {
@@ -16,6 +17,8 @@ int main(int count, char** arguments) {
             player.art = arguments[++i];
         else if (argument == "--out" && i + 1 < count)
             folder = arguments[++i];
+        else if (argument == "--before" && i + 1 < count)
+            before = arguments[++i];
         else if (argument == "--size" && i + 1 < count)
             good = std::sscanf(arguments[++i], "%dx%d", &player.width, &player.height) == 2;
         else if (argument == "--names")
@@ -33,5 +36,5 @@ int main(int count, char** arguments) {
         for (const std::string& name : qv::shotNames(names)) std::printf("%s\n", name.c_str());
         return 0;
     }
-    return qv::takeShots(folder, names, player) ? 0 : 1;
+    return qv::takeShots(folder, names, player, before) ? 0 : 1;
 }

@@ -1,4 +1,7 @@
 // The start of the game, and what may be said over any screen.
+#include <filesystem>
+#include <fstream>
+
 #include "Zip.h"
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/FightLoadingView.h"
@@ -7,6 +10,7 @@
 #include "app/navigation/qvSceneManager.h"
 #include "base/Log.h"
 #include "constant/I18N.h"
+#include "engine/Files.h"
 #include "play/Shots.h"
 #include "practice/server/Server.h"
 
@@ -64,7 +68,10 @@ const Shot transit(
 const Shot log(
     "WarShowErrorLogCtrl",
     [](Player& player) {
-        for (int i = 0; i < 12; ++i) warDebug_errorlog("网络连接错误，是否重新连接?::\nrequestStatus=0");
+        std::ofstream file(std::filesystem::path(Files::get().writable()) / kErrorLogFile);
+        for (int i = 0; i < 12; ++i)  // always of the same time
+            file << "time:  2026-01-01 12:00:00\nlog:  网络连接错误，是否重新连接?::\nrequestStatus=0\n\n";
+        file.close();
         pushScreen("WarShowErrorLogCtrl", std::string(kErrorLogFile));
         player.wait(0.5);
     },
