@@ -175,6 +175,31 @@ TEST_CASE("whoever aims at \"免费\" a moment too late begins no other work") {
     CHECK(player.sees("加速"));
 }
 
+TEST_CASE("work that has been finished free cannot be hurried while the new list is on its way") {
+    Player player;
+    player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 8"); });
+    pushScreen("BuidPopCtrl");
+    player.wait(1);
+    player.tap("升级");
+    REQUIRE(player.waitFor("免费", 300));
+    const Vec2 free = findOnScreen(Stage::get(), "免费", Reach::Touchable).at(0).middle;
+    player.net().latency = 1.2;
+    touchAtOnce(player, free);
+    while (QUEUE_DATA["1"].size() > 0) player.wait(0.05);
+    REQUIRE(player.sees("免费"));
+    player.wait(0.9);
+    int asked = 0;
+    player.net().loses = [&asked] {
+        ++asked;
+        return false;
+    };
+    touchAtOnce(player, free);
+    CHECK(asked == 0);
+    player.wait(3);
+    CHECK_FALSE(player.sees("免费"));
+    CHECK(player.sees("升级"));
+}
+
 TEST_CASE("whoever touches the list of buildings just when builders become free begins no work") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "level 2 8"); });

@@ -62,11 +62,14 @@ void showFree(qvButton& speed, const QueueView& queue) {
 }
 
 void watchFree(qvButton& speed, const Value& work) {
-    const auto look = [&speed, type = work["queue_type"].text(), id = work["queue_id"]] {
-        showFree(speed, viewQueue(type, id));
-    };
+    const std::string type = work["queue_type"].text();
+    const Value id = work["queue_id"];
+    const auto look = [&speed, type, id] { showFree(speed, viewQueue(type, id)); };
     look();
     speed.scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [look](const Value&) { look(); });
+    speed.scope().on(eventSys::NAME_QUENEDELDATA, [&speed, type, id](const Value& ended) {
+        if (entryWith(ended[type], "id", id).present()) speed.setUsable(false);
+    });
 }
 
 }  // namespace qv

@@ -42,6 +42,6 @@ private:
 
 // On the button that hurries it stands "免费", in green, once it is; it stays so.
 void showFree(qvButton& speed, const QueueView&);
-void watchFree(qvButton& speed, const Value& work);  // with `queue_type` and `queue_id`: every second
+void watchFree(qvButton& speed, const Value& work);  // with `queue_type` and `queue_id`: every second, until it ends
 
 }  // namespace qv
