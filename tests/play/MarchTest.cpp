@@ -9,7 +9,9 @@
 #include "constant/mapScreen.h"
 #include "constant/serverApi/guild.h"
 #include "constant/serverApi/world.h"
+#include "play/AtOnce.h"
 #include "play/Mates.h"
+#include "play/OnScreen.h"
 #include "play/Raided.h"
 #include "play/Wounded.h"
 #include "practice/server/DirectNet.h"
@@ -376,6 +378,25 @@ TEST_CASE("an army fights in time though its lord has started the game anew and 
     player.comeBack();
     player.wait(200);
     CHECK(player.server().lastLord()["marches"].size() == 0);
+}
+
+TEST_CASE("an army sets out only when the generals that were chosen for it have come") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
+    player.tap("攻 击");
+    player.server().trouble(serverApi::worldteam_choose_auto, refuse("稍后再试"));
+    player.setOut("出征");
+    CHECK(player.sees("请选择英雄"));  // nobody is on his way
+    player.wait(5);
+    player.net().latency = 1.2;
+    for (const char* order : {"快速选择", "出征"}) {
+        touchAtOnce(player, findOnScreen(Stage::get(), order, Reach::Touchable).at(0).middle);
+        player.wait(0.4);
+    }
+    CHECK_FALSE(player.waitFor("请选择英雄", 3));
+    player.tap("出征");
+    player.wait(3);
+    CHECK_FALSE(player.allHome());
 }
 
 TEST_CASE("an army whose soldiers have fallen while it was put together is refused until it is chosen anew") {

@@ -210,17 +210,24 @@ void WorldBZCtrl::chooseHero(int slot) {
 }
 
 void WorldBZCtrl::askTeam(std::string_view path, const Value& parm, std::function<void()> taken) {
-    ask(path, parm, [this, wish = ++wish_, taken = std::move(taken)](const Value& data) {
+    const int wish = ++wish_;
+    confirm_->setUsable(false);  // until those whom he has chosen stand there
+    const auto come = [this, wish, taken = std::move(taken)](const Value& data) {
         if (wish != wish_) return;
+        confirm_->setUsable(true);
         team_.preview(data);
         refresh();
         if (taken) taken();
+    };
+    ask(path, parm, come, [this, wish] {
+        if (wish == wish_) confirm_->setUsable(true);
     });
 }
 
 void WorldBZCtrl::clear(int slot) {
     if (setsOut()) return;
     ++wish_;
+    confirm_->setUsable(true);
     team_.clear(slot);
     refresh();
 }
