@@ -64,6 +64,25 @@ TEST_CASE("a double tap on \"使用\" uses nothing else when the thing was the l
     CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 0);
 }
 
+TEST_CASE("nothing is left to sell of a thing whose last piece has been used meanwhile") {
+    constexpr int kBanner = 9211, kOrder = 9212;
+    Player player;
+    Value lord = player.server().lastLord();
+    lord.set("bag", Value::record());
+    for (const int cid : {kBanner, kOrder}) addItems(lord, cid, 1);
+    openBag(player, "道具");
+    player.net().latency = 1.2;
+    for (const char* order : {"使用", "出售"}) {
+        touchAtOnce(player, findOnScreen(Stage::get(), order, Reach::Touchable).at(0).middle);
+        player.wait(0.5);
+    }
+    REQUIRE(player.sees("出售数量"));
+    player.wait(1.5);
+    CHECK_FALSE(player.sees("出售数量"));
+    player.tap("出售");  // the other one
+    CHECK(player.sees("出售数量"));
+}
+
 TEST_CASE("all things of a tab can be reached") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {

@@ -119,11 +119,13 @@ Value BagContentCtrl::lookedAt() const {
 void BagContentCtrl::refresh(std::size_t otherwise) {
     const Value things = things_.items();
     if (otherwise >= things.size()) otherwise = 0;
+    const bool isGone = placeOf(things, chosen_, things.size()) == things.size();
     const std::size_t at = placeOf(things, chosen_, otherwise);
     chosen_ = things.at(at)["bid"];
     grid_->choose(at);
     grid_->refresh(things);
     showChosen();
+    if (isGone && question_) question_.get()->closeSelf();
 }
 
 void BagContentCtrl::merge(int ticket, const Value& changed) {

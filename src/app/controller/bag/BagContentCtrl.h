@@ -29,7 +29,8 @@ public:
     void merge(int ticket, const Value& changed);   // the server's records of what has changed
     void replace(int ticket, const Value& record);  // the same thing; it goes when none is left
     void reload();
-    void leadsAway() { isAway_ = true; }  // to where he may use up something
+    void leadsAway() { isAway_ = true; }                            // to where he may use up something
+    void asksAbout(PopCtrl& window) { question_ = Weak(&window); }  // closes it when the chosen thing is gone
 
 protected:
     BagContentCtrl(std::string_view api, const Value& parm, WindowOptions);
@@ -54,6 +55,7 @@ private:
     ItemGrid* grid_ = nullptr;
     Node* detail_ = nullptr;
     Weak<ItemPanel> panel_;
+    Weak<PopCtrl> question_;
     bool isAway_ = false;
 };
 

@@ -61,8 +61,10 @@ void takeGemsOut(BagContentCtrl& bag, const Value& item) {
 
 void choosePieces(BagContentCtrl& bag, const Value& item, BatchUse use) {
     const auto changed = [&bag, ticket = bag.ticket()](const Value& left) { bag.replace(ticket, left); };
-    gqvLayerManager().push(
-        std::make_unique<BatchFunctionCtrl>(item, BatchOptions{.from = use, .callback = bag.scope().wrap(changed)}));
+    auto window =
+        std::make_unique<BatchFunctionCtrl>(item, BatchOptions{.from = use, .callback = bag.scope().wrap(changed)});
+    bag.asksAbout(*window);
+    gqvLayerManager().push(std::move(window));
 }
 
 void sell(BagContentCtrl& bag, const Value& item) { choosePieces(bag, item, BatchUse::Sell); }
