@@ -12,6 +12,7 @@ namespace qv {
 namespace {
 
 constexpr double kMoment = 0.3;  // longer than a quick finger needs for its second tap
+constexpr double kWhile = 0.75;  // between the touches of somebody who waits for an answer
 
 // All that is written and drawn there, also what does not show at the moment: a pressed button has another picture.
 void addFace(const Node& node, std::size_t& face) {
@@ -56,7 +57,7 @@ Sight::Buttons* Sight::pass(double seconds) {
 }
 
 Sight::Buttons& Sight::look() {
-    if (looks_.size() > 1 && looks_[1].time <= time_ - kMoment)
+    if (looks_.size() > 1 && looks_[1].time <= time_ - kWhile)
         std::ranges::rotate(looks_, looks_.begin() + 1);
     else
         looks_.emplace_back();
@@ -71,9 +72,18 @@ const Sight::Buttons& Sight::aMomentAgo() const {
     return seen->buttons;
 }
 
+bool Sight::mayMeanPressed(Vec2 at, const Button* now) const {
+    if (presses_ < (now ? 2 : 1) || (now && now->is(*pressed_))) return false;
+    return std::ranges::any_of(looks_, [&](const Look& look) {
+        const Button* before = look.time > time_ - kWhile ? under(look.buttons, at) : nullptr;
+        return before && before->standsFor(*pressed_) && (before->face == 0 || (now && before->face == pressed_->face));
+    });
+}
+
 bool Sight::knows(Vec2 at, const Buttons& now) const {
     if (looks_.empty()) return true;
     const Button* button = under(now, at);
+    if (mayMeanPressed(at, button)) return false;
     for (const Button& before : aMomentAgo()) {
         if (!before.box.contains(at)) continue;
         if (button && button->is(before)) return true;
@@ -87,6 +97,8 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
     if (!knows(at, now)) return false;
     const Button* button = under(now, at);
     if (!button || button->quick) return true;
+    presses_ = pressed_ && button->is(*pressed_) ? presses_ + 1 : 1;
+    pressed_ = *button;
     look() = now;  // what is marked below, so that the button waits
     for (Look& look : looks_)
         for (Button& before : look.buttons)
@@ -98,6 +110,7 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
 void Sight::clicked(Vec2 at, const Buttons& now) {
     const Button* button = under(now, at);
     if (!button) return;
+    if (pressed_ && button->standsFor(*pressed_)) pressed_->face = button->face;
     for (Look& look : looks_)
         if (Button* before = under(look.buttons, at); before && before->face != 0 && button->standsFor(*before))
             before->face = button->face;

@@ -1,10 +1,13 @@
 // A tap means what the player has seen. It counts when the button under his finger has been there for a moment, with
 // the same words and pictures. If it has come, changed or been uncovered since, he has aimed at something else, and it
 // does not even give way. A double tap is one click, as a button that he has just touched waits like a new one, unless
-// it is `quick`. Built anew in its place a button is still the same, and the numbers on it may run on.
+// it is `quick`. Built anew in its place a button is still the same, and the numbers on it may run on. Once it has
+// gone, who has pressed it may mean it for a while longer: so a touch there does not reach the bare ground, nor, if he
+// has pressed it again and again, what has taken its place.
 #pragma once
 
 #include <cstddef>
+#include <optional>
 #include <vector>
 
 #include "engine/Geometry.h"
@@ -40,9 +43,12 @@ private:
 
     Buttons& look();
     const Buttons& aMomentAgo() const;
+    bool mayMeanPressed(Vec2 at, const Button* now) const;
 
     double time_ = 0;
     std::vector<Look> looks_;  // the oldest first; those that are out of date lend their room to new ones
+    std::optional<Button> pressed_;
+    int presses_ = 0;  // of that one, in a row
 };
 
 }  // namespace qv

@@ -104,6 +104,35 @@ TEST_CASE("a tap means what the player has seen") {
     }
 }
 
+TEST_CASE("who has pressed a button may still mean it when it has gone") {
+    constexpr Vec2 kThere{200, 100};
+    Press press;
+    double wait = 0.8;
+    SUBCASE("and finds bare ground") {
+        press.touch(kThere, kThere);
+        press.pass(0.1);
+        press.button->remove();
+        wait = 0.7;
+    }
+    SUBCASE("and finds another one") {
+        press.touch(kThere, kThere);
+        press.pass(0.5);
+        press.button->setButtonText("升级");
+        wait = 0.3;
+    }
+    SUBCASE("and finds another one, while he presses again and again") {
+        for (int i = 0; i < 2; ++i) {
+            press.touch(kThere, kThere);
+            press.pass(0.5);
+        }
+        press.button->setButtonText("升级");
+    }
+    press.pass(wait - 0.1);
+    CHECK_FALSE(press.stage.hasSeen(kThere));
+    press.pass(0.2);
+    CHECK(press.stage.hasSeen(kThere));
+}
+
 TEST_CASE("a double tap is one click, patient taps all count, also when each of them changes what he sees") {
     enum class Tap : std::uint8_t { Plain, DrawsAnew, Switches };
     const auto clicks = [](double every, bool quick, Tap tap) {

@@ -250,6 +250,19 @@ TEST_CASE("the guild's beast is attacked from the map and keeps its wounds") {
     CHECK(player.allHome());
 }
 
+TEST_CASE("who taps again while the army's page is on its way gets it all the same") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
+    player.wait(1);
+    player.net().latency = 1.2;
+    const Vec2 gather = findOnScreen(Stage::get(), "采集", Reach::Touchable).at(0).middle;
+    for (int i = 0; i < 2; ++i) {
+        touchAtOnce(player, gather);
+        player.wait(0.5);
+    }
+    CHECK(player.waitFor("快速选择", 5));
+}
+
 TEST_CASE("an army on its way can be hurried and called back, from its row and from the map") {
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_RES);
