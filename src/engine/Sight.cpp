@@ -13,6 +13,7 @@ namespace {
 
 constexpr double kMoment = 0.3;  // longer than a quick finger needs for its second tap
 constexpr double kWhile = 0.75;  // between the touches of somebody who waits for an answer
+constexpr double kPatience = 2;  // for how long his touches there may go on before they mean the ground
 
 // All that is written and drawn there, also what does not show at the moment: a pressed button has another picture.
 void addFace(const Node& node, std::size_t& face) {
@@ -94,8 +95,15 @@ bool Sight::knows(Vec2 at, const Buttons& now) const {
 }
 
 bool Sight::touched(Vec2 at, const Buttons& now) {
-    if (!knows(at, now)) return false;
     const Button* button = under(now, at);
+    if (!knows(at, now)) {
+        if (!button && time_ < closed_ + kPatience && mayMeanPressed(at, button)) {  // and goes on doing so
+            look() = now;
+            looks_.back().buttons.push_back(*pressed_);
+            looks_.back().buttons.back().face = 0;
+        }
+        return false;
+    }
     if (!button || button->quick) return true;
     presses_ = pressed_ && button->is(*pressed_) ? presses_ + 1 : 1;
     pressed_ = *button;
@@ -109,7 +117,10 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
 
 void Sight::clicked(Vec2 at, const Buttons& now) {
     const Button* button = under(now, at);
-    if (!button) return;
+    if (!button) {
+        if (mayMeanPressed(at, button)) closed_ = time_;
+        return;
+    }
     if (pressed_ && button->standsFor(*pressed_)) pressed_->face = button->face;
     for (Look& look : looks_)
         if (Button* before = under(look.buttons, at); before && before->face != 0 && button->standsFor(*before))

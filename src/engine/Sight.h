@@ -48,7 +48,8 @@ private:
     double time_ = 0;
     std::vector<Look> looks_;  // the oldest first; those that are out of date lend their room to new ones
     std::optional<Button> pressed_;
-    int presses_ = 0;  // of that one, in a row
+    int presses_ = 0;    // of that one, in a row
+    double closed_ = 0;  // when a click last took its own button away
 };
 
 }  // namespace qv

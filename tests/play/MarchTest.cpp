@@ -254,11 +254,11 @@ TEST_CASE("who taps again while the army's page is on its way gets it all the sa
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_RES);
     player.wait(1);
-    player.net().latency = 1.2;
+    player.net().latency = 1.5;
     const Vec2 gather = findOnScreen(Stage::get(), "采集", Reach::Touchable).at(0).middle;
-    for (int i = 0; i < 2; ++i) {
+    for (int i = 0; i < 4; ++i) {
         touchAtOnce(player, gather);
-        player.wait(0.5);
+        player.wait(0.4);
     }
     CHECK(player.waitFor("快速选择", 5));
 }
