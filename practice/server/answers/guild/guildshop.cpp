@@ -61,7 +61,8 @@ Value trade(Call& call, Value guild) {
         noteTrade(
             guild, provides ? Trade::Provided : Trade::Bought, call.lord["userdata"]["nickname"].text(),
             offer.at(0).integer(), call.now);
-        tell(call, provides ? "兑换成功" : "购买成功");
+        const std::string name = item(offer.at(0).integer())["name"].text();
+        tell(call, (provides ? "已兑换" : "已购买") + name + "×" + std::to_string(number));
         Value answer = reply(goodsOf(call, guild, provides));
         answer["data"].merge(call.server.passOn(serverApi::shop_info, call)["data"]);
         return answer;

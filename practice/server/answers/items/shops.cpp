@@ -139,7 +139,7 @@ Value buy(Call& call) {
     pay(call.lord, money, sum);
     addItems(call.lord, cid, number);
     did(call, "buy");
-    tell(call, "购买成功");
+    tell(call, "已购买" + item(cid)["name"].text() + "×" + std::to_string(number));
     return offer(call);
 }
 
