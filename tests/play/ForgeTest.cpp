@@ -77,12 +77,14 @@ TEST_CASE("the smith shows the last piece and the last tab that were chosen, and
     CHECK(findOnScreen(Stage::get(), "巡林弩", Reach::Visible).size() == 2);  // in the list, and beside it
     player.tap("btn_close");
     player.net().latency = 2;
+    player.tap("军团剑");
     player.tap("戒指");
     player.net().latency = 1;  // overtakes
     player.tap("头盔");
     player.wait(3);
     CHECK(player.sees("尖顶盔"));
     CHECK_FALSE(player.sees("石纹戒"));
+    CHECK_FALSE(player.sees("选择锻造数量"));  // for the piece of a tab that he has left
     player.server().happen(player.server().lastLord(), [](Call& call) {
         addItems(call.lord, 9801, 2 - itemsOf(call.lord, 9801));
         return Value();

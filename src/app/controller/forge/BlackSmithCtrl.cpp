@@ -139,13 +139,12 @@ void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
 
 void BlackSmithCtrl::openPanel(const Value& piece, Vec2 middle) {
     const auto open = [this, piece, middle](const Value& recipe) {
-        if (!looksAt_.sameText(piece["cid"])) return;  // another one was touched since
         if (panel_) panel_.get()->remove();
         panel_ = Weak(add<ForgePanel>(recipe, [=, this](int count) { forge(recipe, count, piece, middle); }));
         panel_.get()->setZ(2 * kAbove);
     };
     looksAt_ = piece["cid"];
-    ask(serverApi::building_equip_forge_info, Value{{"cid", piece["cid"]}}, open);
+    askToShow(*this, serverApi::building_equip_forge_info, Value{{"cid", piece["cid"]}}, open);
 }
 
 void BlackSmithCtrl::forge(const Value& recipe, int count, const Value& piece, Vec2 middle) {
