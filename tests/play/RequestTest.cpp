@@ -201,15 +201,24 @@ TEST_CASE(
     "a question that comes again while its first answer is awaited goes with the next yes, which counts for none") {
     Asking game;
     game.net().latency = 2;
-    for (int i = 0; i < 2; ++i) {
+    const auto ask = [] {
         gqvAlertManager().createAlertView0(
             {.content = "退出公会？", .buttons = {{"好", Value{{"action", 1}, {"url", "/ask"}}}, {"不"}}});
+    };
+    for (int i = 0; i < 2; ++i) {
+        ask();
         game.tap("好");
         if (i == 0) game.tap("不");
     }
     CHECK_FALSE(game.sees("退出公会"));
     game.wait(3);
     CHECK(game.asked == 1);
+
+    ask();
+    for (int i = 0; i < 3; ++i) game.tap("好");  // it lies over his page until the answer is there
+    CHECK(game.sees("退出公会"));
+    game.wait(2);
+    CHECK_FALSE(game.sees("退出公会"));
 }
 
 TEST_CASE("a wish that was given up keeps its name until its screen has closed; a question is asked anew") {

@@ -44,12 +44,14 @@ void addButtons(Node& window, Node& overlay, const Dialog& dialog) {
     for (std::size_t i = 0; i < count; ++i) {
         const AlertButton& button = dialog.buttons[i];
         const auto press = [&overlay, action = button.action, tag = button.tag ? button.tag : static_cast<int>(i) + 1,
-                            pressed = dialog.pressed, ok = dialog.ok, fail = dialog.fail] {
-            Weak<Node> alert(&overlay);
+                            pressed = dialog.pressed, ok = dialog.ok, fail = dialog.fail, waits = false]() mutable {
+            // Its answer closes the dialog: whoever presses on does not meet what lies below.
+            const bool again = std::exchange(waits, action["action"].is(1));
+            const Weak<Node> alert(again ? nullptr : &overlay);
             const auto close = [alert] {
                 if (alert) alert.get()->remove();
             };
-            if (pressed) pressed(tag);
+            if (pressed && !again) pressed(tag);
             executeAction(action, {.ok = ok, .fail = fail, .close = close});
         };
         const bool destroys = button.action["type"].is(buttonLook::kDanger), retreats = count == 2 && i == 1;
