@@ -5,6 +5,7 @@
 #include <fcntl.h>
 #include <locale.h>
 #include <stdio.h>
+#include <unistd.h>
 
 #include <cstdint>
 #include <fstream>
@@ -107,6 +108,7 @@ public:
     const fs::path& path() const { return path_; }
 
     void takePlace() {
+        ::sync();  // else a power cut could leave empty files under the new version's number
         if (::renameat2(AT_FDCWD, path_.c_str(), AT_FDCWD, folder_.c_str(), RENAME_EXCHANGE) == 0) return;
         fs::remove_all(folder_);  // there was none, or the file system cannot exchange
         fs::rename(path_, folder_);
