@@ -6,6 +6,7 @@
 #include "app/server/ReplyTables.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/errorCode.h"
+#include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
@@ -161,7 +162,7 @@ TEST_CASE("a player stays on the server that he chose") {
     CHECK(player.sees("龙脊要塞"));
 }
 
-TEST_CASE("who is on his way to a server chooses no other meanwhile") {
+TEST_CASE("who is on his way to a server chooses no other meanwhile, and sets out once") {
     Player player(Player::At::FirstStart);
     player.registerAccount();
     player.net().latency = 5;
@@ -170,7 +171,11 @@ TEST_CASE("who is on his way to a server chooses no other meanwhile") {
     CHECK_FALSE(player.sees("龙脊要塞"));
     player.tap("点击选区");
     CHECK_FALSE(player.sees("龙脊要塞"));
+    player.server().trouble(serverApi::login, refuse("你已经在路上了"));
+    player.wait(1);
+    player.tap("buttonStar");
     CHECK(player.waitFor("btn_wd_0"));
+    CHECK_FALSE(player.waitFor("你已经在路上了", 3));
 }
 
 TEST_CASE("letters that no font has do not get into a lord's name") {

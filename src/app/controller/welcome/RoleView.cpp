@@ -104,7 +104,8 @@ void RoleView::createRole() {
         [](const Value&) {
             if (USER_DATA["v_level"].present()) UmengManager::setUserLevelId(USER_DATA["v_level"]);
             gqvSceneManager().replaceSceneWithName("HomeScene", 1);
-        });
+        },
+        {}, {.oneAtATime = true});
 }
 
 }  // namespace qv

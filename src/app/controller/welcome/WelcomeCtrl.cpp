@@ -170,7 +170,8 @@ void WelcomeCtrl::start() {
             {"puid", puid},
             {"udid", device::getOpenUDID()},
             {"sc", qvfunction::getScWithPuid(puid)}},
-        [this](const Value& reply) { enter(reply); }, [this](const Value&) { chooseBtn_->setUsable(true); });
+        [this](const Value& reply) { enter(reply); }, [this](const Value&) { chooseBtn_->setUsable(true); },
+        {.oneAtATime = true});
 }
 
 void WelcomeCtrl::enter(const Value& reply) {
