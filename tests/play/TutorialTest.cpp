@@ -166,6 +166,18 @@ TEST_CASE("a guide goes from button to button, and follows one that a list carri
     CHECK(team->pressed == 3);
 }
 
+TEST_CASE("whoever presses a button twice does not send the hand away from the next one") {
+    Player player(Player::At::EmptyScene);
+    GUIDE_DATA = Value::parse(R"({"team_army": {"parm": {"force": 0}}})").value();
+    gqvLayerManager().push(std::make_unique<Team>());
+    for (int button = 0; button < 3; ++button) {
+        player.wait(1);
+        const Vec2 at = hand();
+        player.tap(at);
+        player.tap(at);
+    }
+}
+
 TEST_CASE("a hand that was sent away comes back once, then stays away until its screen is opened again") {
     Player player;
     teach(player, R"({"recruit_hero": {"parm": {"force": 0, "build_id": 6}}})");

@@ -101,7 +101,8 @@ void Guide::goAlone() {
 
 // The first time his finger may have slipped.
 void Guide::touchedBeside() {
-    constexpr double kWhile = 5;
+    constexpr double kPressesOn = 1.5, kWhile = 5;
+    if (now() < touchedAt_ + kPressesOn) return;  // he still means the button before, and the hand is soon back
     const bool mayHaveSlipped = !task_.present() && !std::exchange(slipped_, true);
     goAlone();
     if (mayHaveSlipped) aloneUntil_ = now() + kWhile;
@@ -128,7 +129,8 @@ bool Guide::pointsAt(const Node* button, int name) const {
 }
 
 void Guide::touched(const BaseCtrl& screen, int button) {
-    busyUntil_ = now() + 0.8;
+    touchedAt_ = now();
+    busyUntil_ = touchedAt_ + 0.8;
     if (button != kHisTask) touched_[screen.name()] = button;  // that may be an award: see leadsOn
     const auto step = std::find(steps_.begin() + static_cast<std::ptrdiff_t>(next_), steps_.end(), button);
     if (step != steps_.end()) next_ = static_cast<std::size_t>(step - steps_.begin()) + 1;
