@@ -3,7 +3,9 @@
 
 #include <algorithm>
 
+#include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/server/qvHttpRequestManager.h"
@@ -86,11 +88,15 @@ TEST_CASE("who may not write to the whole guild keeps what he has written") {
 
 TEST_CASE("a guild is founded, and a new short name stands on its page at once") {
     Player player;
-    Value lord = player.server().lastLord();
+    Value lord = player.server().lastLord(), door = lord["homemap"]["22"];
     lord["userdata"].set("v_money3", 700);
-    pushScreen("UnionList");
-    player.wait(0.5);
-    player.tap("创建我的公会");
+    for (const bool open : {false, true}) {  // too early, no window stays
+        door.set("is_open", open ? 1 : 0);
+        pushScreen("UnionList");
+        player.wait(0.5);
+        player.tap("创建我的公会");
+        CHECK((gqvLayerManager().findByName("UnionCreate") != nullptr) == open);
+    }
     REQUIRE(player.waitFor("创建花费"));
     player.tap("创 建", 2);
     CHECK(player.sees("公会需要名称和简称"));

@@ -32,10 +32,11 @@ void UnionCreate::onTab(int tab, bool) {
         view_ = window_.content->add<FindGuildView>(window_.content->size());
         return;
     }
-    ask(serverApi::guild_create_guild_panel, {}, [this](const Value& panel) {
+    const auto show = [this](const Value& panel) {
         window_.updateTitle(I18N("创建公会"));
         view_ = window_.content->add<CreateGuildView>(window_.content->size(), panel["need_money"]);
-    });
+    };
+    ask(serverApi::guild_create_guild_panel, {}, show, [this] { closeSelf(); });  // he may not found one yet
 }
 
 }  // namespace qv
