@@ -415,6 +415,12 @@ TEST_CASE("whoever wants to may read about the fiend first, change his mind, or 
     player.wait(1);
     player.tap(kMiddle);  // the hand is back
     player.wait(1.5);
+    player.server().trouble("/world/set_out", Trouble::Refused);
+    player.tap("出征");
+    player.wait(1);
+    CHECK(player.sees("toguild"));
+    player.tap(kMiddle);
+    player.wait(1.5);
     player.tap("出征");
     REQUIRE(player.waitFor("先选一位主将"));
     player.tap("btn_close");

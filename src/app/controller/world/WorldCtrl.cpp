@@ -135,8 +135,6 @@ void WorldCtrl::endGuide(const Value& cells) {
     map_->updateObj(true);
 }
 
-void WorldCtrl::topCallback() { guide_.cameBack(); }
-
 void WorldCtrl::freeMemory() {
     WatchedFrom::get().keepMap(land_.map().sXYToSidx(map_->getMapPosition()).v);
     PageCtrl::freeMemory();

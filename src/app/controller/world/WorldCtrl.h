@@ -46,7 +46,6 @@ public:
 
     Value getDanmuData() const override;
     void showJumpPage(int mode, const Value& place) override;
-    void topCallback() override;
     void onEnter() override;
     void freeMemory() override;
 

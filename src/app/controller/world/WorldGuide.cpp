@@ -56,11 +56,22 @@ void WorldGuide::begin() {
 void WorldGuide::lookAtTarget() {
     page_.setMapPosition(target_, WorldMap::Pace::Slowly, [this] {
         gqvGuideManager().createStoryView(
-            texts_["face"], texts_["content1"], {{page_.size().w / 2, 250}, [this] { pointAtTarget(); }});
+            texts_["face"], texts_["content1"], {{page_.size().w / 2, 250}, [this] {
+                                                     pointAtTarget();
+                                                     page_.scope().every(kTipOpens, [this] { pointAgain(); });
+                                                 }});
     });
 }
 
+// He has read about the fiend or thought better of it, or his order came to nothing.
+void WorldGuide::pointAgain() {
+    const bool isBusy = gqvLayerManager().topLayer() != &page_ || gqvGuideManager().getContentLayer() ||
+                        gqvHttpRequestManager().isAsking(page_.scope().number());
+    if (running() && !isBusy && !worldSys::get().findMarch(kArmy).present()) pointAtTarget();
+}
+
 void WorldGuide::pointAtTarget() {
+    page_.getMap().setMapPositon(target_);
     TiledBase* fiend = page_.getMap().tiles().getTiled(target_);
     if (!fiend) return gqvGuideManager().clear();
     gqvGuideManager().createCoverByRect(
@@ -79,14 +90,6 @@ void WorldGuide::pointAtButton() {
     if (!attack) return gqvGuideManager().clear();
     gqvGuideManager().createCoverByRect(
         {.rect = qvGuideManager::getRect(attack), .elsewhere = {details, page_.guildbackBtn}});
-}
-
-void WorldGuide::cameBack() {
-    if (!running()) return;
-    page_.scope().after(kTipOpens, [this] {
-        const bool isFree = gqvLayerManager().topLayer() == &page_ && !gqvGuideManager().getContentLayer();
-        if (isFree && running() && !worldSys::get().findMarch(kArmy).present()) pointAtTarget();
-    });
 }
 
 void WorldGuide::marched() {

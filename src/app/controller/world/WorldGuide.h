@@ -16,11 +16,11 @@ public:
 
     bool running() const { return target_.v > 0; }
     void begin();
-    void marched();   // the army is on its way
-    void cameBack();  // the map is seen again: he has read about the fiend, or thought better of it
+    void marched();  // the army is on its way
 
 private:
     void lookAtTarget();
+    void pointAgain();
     void pointAtTarget();
     void pointAtButton();
     void lost();
