@@ -34,8 +34,10 @@ TEST_CASE("a letter's gift is taken in the mailbox, once, and then the letter ca
     Player player;
     const auto waits = [] { return USER_DATA["remind"]["message"].integer(); };
     player.tap("home_btn_12");
-    player.tap("删除");
+    player.net().latency = 1;
+    for (int i = 0; i < 6; ++i) player.tap("删除");  // also just after the answer
     CHECK(player.waitFor("请先领取附件"));
+    player.net().latency = 0.05;
     CHECK(waits() == 1);  // read, but not taken
     player.tap("领取");
     player.wait(4);

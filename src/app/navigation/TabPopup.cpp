@@ -18,8 +18,8 @@ void TabPopup::ask(std::string_view path, Value parm, Use use, std::function<voi
     PopCtrl::ask(path, std::move(parm), ofTab(std::move(use)), ofTab(std::move(failed)));
 }
 
-void TabPopup::act(std::string_view path, Value parm, Use use, std::function<void()> failed) {
-    PopCtrl::act(path, std::move(parm), ofTab(std::move(use)), ofTab(std::move(failed)));
+bool TabPopup::act(std::string_view path, Value parm, Use use, std::function<void()> failed) {
+    return PopCtrl::act(path, std::move(parm), ofTab(std::move(use)), ofTab(std::move(failed)));
 }
 
 }  // namespace qv

@@ -18,7 +18,7 @@ protected:
 
     // What the tab shows, asked anew as often as it comes; and what he does there, which is not done twice at once.
     void ask(std::string_view path, Value parm, Use, std::function<void()> failed = {});
-    void act(std::string_view path, Value parm, Use = {}, std::function<void()> failed = {});
+    bool act(std::string_view path, Value parm, Use = {}, std::function<void()> failed = {});
     int tab() const { return tab_; }
 
 private:

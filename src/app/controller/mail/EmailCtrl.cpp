@@ -313,8 +313,7 @@ void EmailCtrl::deleteMail(const Value& mid) {
     const Value next = isLast && place == 0 ? Value() : emailData_.at(isLast ? place - 1 : place + 1)["mid"];
     Value parm{{"curr_num", loaded()}, {"tag", tab()}, {"id", mid}};
     parm.set("next_id", next);
-    gone_.insert(mid.text());
-    act(
+    const bool goes = act(
         serverApi::message_delete, parm,
         [this, mid, letters = emailData_](const Value& data) {
             if (!content_) return requestPage();  // the one that is on its way may still hold it
@@ -323,6 +322,7 @@ void EmailCtrl::deleteMail(const Value& mid) {
             removeMail(mid);
         },
         [this, mid] { gone_.erase(mid.text()); });
+    if (goes) gone_.insert(mid.text());
 }
 
 void EmailCtrl::collectAll() {
