@@ -72,9 +72,12 @@ TEST_CASE("what another lord says is seen at once: on the bar, over the screen, 
     other.says("我到了");
     player.wait(0.5);
     CHECK(player.sees("我到了"));
+    const Vec2 send = findOnScreen(Stage::get(), "发送", Reach::Touchable).at(0).middle;
     player.fillIn("最多输入30个字", "马上来");
-    player.tap("确定");
-    player.tap("发送");
+    player.tap(send);  // closes the bar above it, and no more
+    CHECK(player.sees("马上来"));
+    CHECK_FALSE(player.sees("最多输入30个字"));
+    player.tap(send);
     CHECK(player.sees("马上来"));
     CHECK(player.sees("最多输入30个字"));
     player.tap({1100, 500});

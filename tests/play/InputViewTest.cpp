@@ -3,8 +3,10 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/InputView.h"
+#include "app/parts/TextField.h"
 #include "engine/Keyboard.h"
 #include "kit/qvButton.h"
+#include "play/AtOnce.h"
 #include "play/Player.h"
 
 using namespace qv;
@@ -61,15 +63,29 @@ TEST_CASE("a text is handed over once, cut to its limit, without special spaces"
     }
 }
 
-TEST_CASE("a touch outside the bar closes it and hands nothing over") {
-    Typist typist;
-    const Weak<InputView> view = typist.open({.text = "old"});
-    typist.type("er");
-    typist.player.tap({1010, 600});
-    CHECK(view);
-    typist.player.tap({500, 300});
-    CHECK_FALSE(view);
-    CHECK(typist.times == 0);
+TEST_CASE("a touch outside the bar closes it and hands over what was typed") {
+    for (const auto& [typed, got] : {std::pair{"er", "older"}, std::pair{"", "nothing"}}) {
+        Typist typist;
+        const Weak<InputView> view = typist.open({.text = "old"});
+        typist.type(typed);
+        typist.player.tap({1010, 600});
+        CHECK(view);
+        typist.player.tap({500, 300});
+        CHECK_FALSE(view);
+        CHECK(typist.got == got);
+    }
+}
+
+TEST_CASE("a double tap on a field opens the bar and leaves it open") {
+    Player player{Player::At::EmptyScene};
+    constexpr Vec2 kField{500, 300};
+    gqvSceneManager().getCurScene()->add<TextField>(kField, fieldLook({200, 50}), TextFieldOptions{});
+    player.wait(1);
+    for (int i = 0; i < 2; ++i) {
+        touchAtOnce(player, kField);
+        player.wait(0.1);
+    }
+    CHECK(Keyboard::get().isOpen());
 }
 
 TEST_CASE("the bar closes with whoever has opened it, and hands nothing over") {

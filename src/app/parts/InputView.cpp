@@ -50,9 +50,10 @@ InputView::InputView(Done done, InputOptions options)
     onTouch(
         {.began = [](const Touch&) { return true; },
          .ended =
-             [this](const Touch& touch) {
-                 if (touch.at.y < size().h - kBarHeight) closePage();
-             }});
+             [this, before = options.text](const Touch& touch) {
+                 if (touch.at.y < size().h - kBarHeight) box_->text() == before ? closePage() : finish(false);
+             },
+         .cancelled = [](const Touch&) {}});  // the second tap on the field that has opened it
 
     const float middle = view.h - kBarHeight / 2, width = view.w - 170;
     add<ColourBox>(Colour{6, 9, 14, 210}, Size{view.w, kBarHeight})->setPosition({0, view.h - kBarHeight});

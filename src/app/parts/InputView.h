@@ -1,6 +1,7 @@
 // The one place where a player types: a bar across the top of the screen, over everything else.
 //     InputView::show(*this, [this](const std::string& name) { rename(name); }, {.placeholder = I18N("名称")});
-// The return key, "确定" or a text that grows too long hands the text over; a touch outside the bar gives it up.
+// The return key, "确定", a touch beside the bar or a text that grows too long hands the text over. Beside the bar he
+// presses nothing else, and what he has not changed stays as it was.
 #pragma once
 
 #include <functional>
