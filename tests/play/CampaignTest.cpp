@@ -12,6 +12,7 @@
 #include "constant/serverApi/award.h"
 #include "constant/serverApi/fight.h"
 #include "constant/serverApi/game.h"
+#include "engine/Stage.h"
 #include "play/Conquest.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/control/Control.h"
@@ -22,7 +23,28 @@ namespace {
 
 constexpr Vec2 kTaskOnMap{465, 40};
 
+const Node* within(const Node& node, std::string_view text) {
+    if (node.content().find(text) != std::string_view::npos) return &node;
+    for (const auto& child : node.children())
+        if (const Node* found = within(*child, text)) return found;
+    return nullptr;
+}
+
 }  // namespace
+
+TEST_CASE("what others say of a stage flies below the names and the clock of its battle") {
+    Player player;
+    conquer(player, 0, {3, 3});
+    enterFirstChapter(player);
+    for (const char* button : {"狼群小径", "挑战", "战斗"}) player.tap(button);
+    REQUIRE(player.waitFor("02:00"));
+    player.wait(1);
+    const Node* comment = within(Stage::get().root(), "狼怕箭");
+    REQUIRE(comment);
+    const Rect line = comment->screenBox();
+    constexpr float kClock = 524;  // its lower edge
+    CHECK(line.y + line.h <= kClock);
+}
 
 TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     Player player;

@@ -24,6 +24,7 @@ namespace {
 
 constexpr int kBar = 2, kStagePanel = 2;
 constexpr float kComments = 3, kOpenChat = 4;  // draw order
+constexpr float kBattleBar = 80;               // names, blood and clock above a battle: comments fly below them
 constexpr RequestOptions kQuiet{.isLoading = false, .silent = true};
 
 std::string_view sendingTo(int channel) {
@@ -49,7 +50,7 @@ ChatCtrl::ChatCtrl(const Value& setUp)
     const Value first = channels_.at(ChatUtil::defaultPanelIndex(channels_));
     paopao_ = add<ChatPaoPao>(
         size(), setUp["paopaoStyle"].is(kBar), first["chat_type"].integer(), [this] { openChatPage(); });
-    danmu_ = add<DanmuView>(size());
+    danmu_ = add<DanmuView>(Size{size().w, size().h - (forStage_ ? kBattleBar : 0)});
     danmu_->setZ(kComments);
     for (const int type :
          {serverApi::socket_wordlobby_back, serverApi::socket_ghmessagechat_back,
