@@ -347,6 +347,22 @@ TEST_CASE("the hand leads to what his task asks for") {
     }
 }
 
+TEST_CASE("whose men wait in the barracks is led to them before his fight") {
+    Player player;
+    conquer(player, 0, {3});
+    Value first = player.server().lastLord()["teams"]["1"]["1"];
+    for (const std::size_t men : {2, 3}) first.setAt(men, 1);
+    leaveOnly(player, 1004);
+    player.tap("前往");
+    for (int touches = 0; touches < 7; ++touches) {  // the menu, the map, chapter, stage, its fight, his men, 战斗
+        player.wait(1);
+        INFO(player.screen());
+        player.tap(hand());
+    }
+    CHECK(player.waitFor("btn_bag_zt"));
+    CHECK(player.server().lastLord()["teams"]["1"]["1"].at(2).num() > 1);
+}
+
 TEST_CASE("a new task that is asked for in the campaign leads into the city, and on from there") {
     Player player;
     conquer(player, 0, {3});

@@ -109,8 +109,7 @@ Value idleHero(const Value& lord, const std::string& team) {
     return {};
 }
 
-bool couldGrow(const Value& lord, const std::string& team) {
-    if (idleHero(lord, team).present()) return true;
+bool couldLeadMore(const Value& lord, const std::string& team) {
     std::map<int, int> led;
     for (int number = 1; number <= kCells; ++number) {
         const Cell cell = cellOf(lord, team, number);
@@ -125,6 +124,10 @@ bool couldGrow(const Value& lord, const std::string& team) {
                 return true;
     }
     return false;
+}
+
+bool couldGrow(const Value& lord, const std::string& team) {
+    return idleHero(lord, team).present() || couldLeadMore(lord, team);
 }
 
 void changePlaces(Value lord, const std::string& team, int one, int other) {

@@ -23,8 +23,9 @@ bool isFreePlace(const Value& lord, const std::string& team, int cell);
 void fitTeams(Value lord);  // nobody leads more soldiers than there are; who comes back takes his place again
 void standUp(Call&);        // the first line-up: everybody in front, with the soldiers he can lead
 int teamPower(const Value& lord, const std::string& team);
-Value idleHero(const Value& lord, const std::string& team);  // who could take a free place; absent: nobody
-bool couldGrow(const Value& lord, const std::string& team);  // a place, or a hero's command, is not made use of
+Value idleHero(const Value& lord, const std::string& team);      // who could take a free place; absent: nobody
+bool couldLeadMore(const Value& lord, const std::string& team);  // men at home wait for a hero who has room for them
+bool couldGrow(const Value& lord, const std::string& team);      // the same, or a hero waits for a free place
 
 void changePlaces(Value lord, const std::string& team, int one, int other);
 

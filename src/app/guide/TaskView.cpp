@@ -88,7 +88,8 @@ bool TaskView::belongsHere(const Value& task) const {
     const Value target = task["btn"]["parm"]["target"];
     if (!target.present()) return false;
     const int here = taskSys::findId(pageOf(*this)->name() + "_ID"), there = pageOfTarget(target);
-    return here == there || (here == taskSys::StageListCtrl_ID && there == taskSys::StageDetailCtrl_ID);
+    const bool fights = there == taskSys::StageDetailCtrl_ID || there == taskSys::FightLineupTeamCtrl_ID;
+    return here == there || (here == taskSys::StageListCtrl_ID && fights);
 }
 
 // Once for every change of the task, unless the tutorial points somewhere already.

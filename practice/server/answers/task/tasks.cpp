@@ -7,6 +7,7 @@
 #include "constant/taskSys.h"
 #include "practice/server/Data.h"
 #include "practice/server/Stock.h"
+#include "practice/server/army/Teams.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/campaign/Stages.h"
 #include "practice/server/city/Buildings.h"
@@ -82,6 +83,8 @@ Value wayOf(const Value& lord, const Value& task) {
     if (way["target"].is(taskSys::HomeMapCtrl_WorldCtrl_ID))
         return button("前 往", request(kErrandWay, Value{{"deed", "hunt"}}));
     if (way["field"].present()) way = wayToPlot(lord, way["field"]);
+    if (way["target"].is(taskSys::StageDetailCtrl_TZ_ID) && couldLeadMore(lord, "1"))
+        way.set("target", taskSys::FightLineupTeamCtrl_MaxAtk_ID);  // first his men, then the fight
     if (way["stage"].present() && !way["sub_stage"].present())
         way.set("sub_stage", nextStage(lord, way["stage"].integer()));
     return button("前 往", wayTo(way));

@@ -104,13 +104,20 @@ bool turnsAway(const Call& call, const Value& step, Value lesson) {
     return lesson["seen"].present() || (step["at"].present() && call.path.starts_with("/fight/"));
 }
 
+// Its hand knows only the way into battle. Where men wait for his heroes his task leads him, to them first.
+bool passesMen(const Value& lord, const Value& guide) {
+    const Value fight = guide["newbie_guide"];
+    return fight["parm"]["sub_stage"].present() && !fight["lineup"].present() && couldLeadMore(lord, "1");
+}
+
 bool countsFromItsBegin(const Value& step) { return step["until"].at(0).sameText("once more"); }
 
 // Once `from` is reached and before `until` is, unless he could not follow it now.
 bool fits(const Value& lord, const Value& step) {
     if (step["from"].present() && !areReached(lord, step["from"])) return false;
     if (step["unless"].present() && progress(lord, step["unless"]).reached()) return false;
-    if (isShut(lord, step["guide"]) || drillsOthers(lord, step["guide"])) return false;
+    const Value guide = step["guide"];
+    if (isShut(lord, guide) || drillsOthers(lord, guide) || passesMen(lord, guide)) return false;
     const Value joins = step["guide"]["team_hero"]["parm"];
     if (joins.present() && (!serves(lord, joins["card_id"]) || placeFor(lord, joins["pos"].integer()) == 0))
         return false;
