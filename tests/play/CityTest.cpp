@@ -308,18 +308,26 @@ TEST_CASE("a level that comes with a finished building is celebrated as soon as 
     CHECK(player.sees("领主等级"));
 }
 
-TEST_CASE("works that are free to finish are finished from the list of queues") {
+TEST_CASE("works that are free to finish are finished from the list of queues, which he may fold for good") {
     Player player;
-    player.server().happen(player.server().lastLord(), [](Call& call) {
-        for (const int building : {gameSys::kBUILD_ID_BINGYING, gameSys::kBUILD_ID_CHENGQIANG})
+    const auto begin = [&player](int building) {
+        player.server().happen(player.server().lastLord(), [building](Call& call) {
             startWork(
                 call, "1", std::to_string(building) + "_0", 10,
                 Value{{"build_id", building}, {"pos", 0}, {"name", "Wall"}});
-        return Value();
-    });
+            return Value();
+        });
+    };
+    for (const int building : {gameSys::kBUILD_ID_BINGYING, gameSys::kBUILD_ID_CHENGQIANG}) begin(building);
     REQUIRE(player.waitFor("免费"));
     for (int work = 0; work < 2; ++work) player.tap("免费");
     CHECK(player.server().lastLord()["queue"]["1"].size() == 0);
+
+    player.tap("btn_zt_bq");
+    begin(gameSys::kBUILD_ID_CHENGQIANG);
+    player.wait(1);
+    CHECK(QUEUE_DATA["1"].size() == 1);
+    CHECK_FALSE(player.sees("btn_zt_free"));  // it would lie over the buildings
 }
 
 TEST_CASE("of two works the one that he has wished to hurry last is hurried, and none once he has gone on to his bag") {

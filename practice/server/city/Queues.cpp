@@ -186,6 +186,8 @@ Value leaveLine(Call& call) {
 }  // namespace
 
 Value startWork(Call& call, std::string_view type, const std::string& key, double seconds, Value entry) {
+    // The list of queues unfolds for his first work. It hides buildings, so from then on he folds it as he likes.
+    if (!call.lord["queue"].present()) also(call, "userdata", Value{{"queue_show", 1}});
     Value queue = recordIn(call.lord, "queue");
     if (!queue[type].present()) queue.set(type, isMap(type) ? Value::record() : Value::list());
     entry.set("id", call.server.world().number("queue"));
@@ -195,7 +197,6 @@ Value startWork(Call& call, std::string_view type, const std::string& key, doubl
         queue[type].set(key, entry);
     else
         queue[type].push(entry);
-    also(call, "userdata", Value{{"queue_show", 1}});  // the list of queues unfolds
     return entry;
 }
 
