@@ -11,6 +11,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/world.h"
+#include "play/AtOnce.h"
 #include "play/OnScreen.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Data.h"
@@ -210,7 +211,12 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
         player.server().lastLord().set("helpers", Value::list({Value{{"rival", 1}, {"until", 0}}}));
     }
     player.tap(Vec2{400, 225});
-    player.tap("迁城");
+    player.wait(0.5);
+    const Vec2 button = findOnScreen(Stage::get(), "迁城", Reach::Touchable).at(0).middle;
+    for (int presses = 0; presses < 2; ++presses) {
+        touchAtOnce(player, button);
+        player.wait(0.4);
+    }
     CHECK(player.sees("movingitem"));
     findGround(player);
     player.tap("传送");

@@ -108,7 +108,7 @@ void MovingHome::initTouch() {
          .ended =
              [this](const Touch& touch) {
                  if (touch.finger != finger_) return;
-                 const bool tap = (touch.at - touch.start).length() < kTap;
+                 const bool tap = touch.seen && (touch.at - touch.start).length() < kTap;
                  if (tap && !contains(touch.at)) return leave();
                  if (!waits()) fitPosition();
              }});
