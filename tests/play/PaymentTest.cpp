@@ -8,7 +8,9 @@
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/serverApi/award.h"
 #include "constant/serverApi/others.h"
+#include "engine/Stage.h"
 #include "native/NativeBridge.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/play/Till.h"
 #include "practice/server/DirectNet.h"
@@ -162,7 +164,15 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     player.tap("购买");
     player.tap("空钱袋");
     fails();
-    player.tap("购买");
+    player.net().delays = [] { return 1.2; };
+    const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
+    for (int i = 0; i < 5; ++i) {  // until the purses come, and once more
+        Stage::get().touchBegan(0, buy);
+        Stage::get().touchEnded(0, buy);
+        player.wait(0.4);
+    }
+    player.net().delays = {};
+    CHECK(player.sees("空钱袋"));
     player.tap(Vec2{568, 20});  // beside the purses, which closes them: nothing has failed
     player.wait(1);
     CHECK_FALSE(player.sees("充值失败"));

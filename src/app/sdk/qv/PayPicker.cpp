@@ -27,7 +27,9 @@ public:
     PayPicker(Size view, const Value& methods, const std::string& price, Chosen chosen) : chosen_(std::move(chosen)) {
         setSize(view);
         setZ(gameSys::kUI_ZORDER_LOADING_88888 + 2);  // a payment's cover lies over the scene
-        onTouch({.began = [](const Touch&) { return true; }, .ended = [this](const Touch&) { choose({}); }});
+        add<qvButton>(
+            Vec2{view.w / 2, view.h / 2},
+            ButtonOptions{.size = view, .isScale = false, .silent = true, .clickCallback = [this] { choose({}); }});
         add<ColourBox>(Colour{0, 0, 0, 100}, view);
 
         const Size size{view.w - 20, kRowHeight * static_cast<float>(methods.size()) + 240};
