@@ -57,7 +57,7 @@ TEST_CASE("the city's world button leads to the map, and the way back to the cit
     CHECK(gqvSceneManager().getCureSceneName() == "HomeScene");
 }
 
-TEST_CASE("the arrow that points home never lies over the buttons of a place") {
+TEST_CASE("the arrow that points home never lies over the buttons of a place, nor opens any when pressed on") {
     Traveller player;
     for (int i = 0; i < 4; ++i) player.drag({900, 450}, {200, 450});
     const std::vector<Found> arrow = findOnScreen(Stage::get(), "km", Reach::Touchable);
@@ -71,6 +71,14 @@ TEST_CASE("the arrow that points home never lies over the buttons of a place") {
     CHECK_FALSE(player.sees("km"));
     player.tap(beside + Vec2{0, 200});  // closes them
     CHECK(player.sees("km"));
+    player.wait(0.5);
+    const Vec2 home = findOnScreen(Stage::get(), "km", Reach::Touchable).at(0).middle;
+    for (int presses = 0; presses < 3; ++presses) {
+        touchAtOnce(player, home);
+        player.wait(0.4);
+    }
+    CHECK_FALSE(player.sees("km"));
+    CHECK_FALSE(player.sees("world/paopao"));
 }
 
 TEST_CASE("a place tells where it is and what can be done there; a second tap beside it only closes") {
