@@ -135,6 +135,7 @@ TEST_CASE("two failures wait under one question, and both are sent again") {
     ask(1), ask(2);
     game.wait(0.5);
     REQUIRE(game.asksToResend());
+    ask(2);  // his finger was down when the question came
     CHECK(answers + failures == 0);
 
     SUBCASE("sent again") {

@@ -135,8 +135,12 @@ bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same
         if (same == Same::Replace) open.owner = 0, open.isLoading = false, open.isReplaced = true;
     }
 
-    const auto before = std::ranges::find_if(
-        givenUp_, [&](const Request& one) { return one.screen == request.screen && keyOf(one.url, one.parm) == key; });
+    const auto isTwin = [&](const Request& one) {
+        return one.screen == request.screen && keyOf(one.url, one.parm) == key;
+    };
+    // He is being asked whether that one goes again; his finger may have been down when the question came.
+    if (same == Same::Keep && std::ranges::any_of(unsent_, isTwin)) return false;
+    const auto before = std::ranges::find_if(givenUp_, isTwin);
     if (before != givenUp_.end()) {
         request.firstTry = before->firstTry;
         if (const Value first = before->parm[wishSys::kMoment]; first.present())
