@@ -26,6 +26,7 @@
 #include "play/Wounded.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
+#include "practice/server/DirectNet.h"
 #include "practice/server/Records.h"
 #include "practice/server/Reply.h"
 #include "practice/server/Server.h"
@@ -361,6 +362,29 @@ TEST_CASE("whose men wait in the barracks is led to them before his fight") {
     }
     CHECK(player.waitFor("btn_bag_zt"));
     CHECK(player.server().lastLord()["teams"]["1"]["1"].at(2).num() > 1);
+}
+
+TEST_CASE("whoever presses on until a late page opens keeps the hand that leads him there") {
+    Player player;
+    conquer(player, 0, {3});
+    leaveOnly(player, 1004);
+    player.tap("前往");
+    for (int touches = 0; touches < 2; ++touches) {  // the menu, the map
+        player.wait(1);
+        player.tap(hand());
+    }
+    player.wait(1);
+    player.net().latency = 1.8;
+    const Vec2 chapter = hand();
+    while (!isOn("StageListCtrl") || !points()) {
+        Stage::get().touchBegan(1, chapter);
+        player.wait(0.1);
+        Stage::get().touchEnded(1, chapter);
+        player.wait(0.3);
+    }
+    player.tap(chapter + Vec2{0, 60});
+    player.wait(1);
+    CHECK(points());
 }
 
 TEST_CASE("a new task that is asked for in the campaign leads into the city, and on from there") {

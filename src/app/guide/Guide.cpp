@@ -101,8 +101,9 @@ void Guide::goAlone() {
 
 // The first time his finger may have slipped.
 void Guide::touchedBeside() {
-    constexpr double kPressesOn = 1.5, kWhile = 5;
-    if (now() < touchedAt_ + kPressesOn) return;  // he still means the button before, and the hand is soon back
+    constexpr double kPressesOn = 1.5, kSees = 0.75, kWhile = 5;
+    // He still means the button before, and the hand is soon back.
+    if (now() < touchedAt_ + kPressesOn || now() < pointedAt_ + kSees) return;
     const bool mayHaveSlipped = !task_.present() && !std::exchange(slipped_, true);
     goAlone();
     if (mayHaveSlipped) aloneUntil_ = now() + kWhile;
@@ -141,6 +142,7 @@ void Guide::pointAt(BaseCtrl& screen, int name, const Value& parm, GuideCover ho
     clear();
     screen.bringIntoView(name, parm);
     Node* button = buttonOf(screen, name, parm);
+    if (button_.get() != button || name_ != name) pointedAt_ = now();
     button_ = button;
     name_ = name;
     busyUntil_ = 0;
