@@ -1,6 +1,7 @@
 #include "engine/Sight.h"
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 #include <string_view>
 #include <utility>
@@ -41,7 +42,9 @@ auto under(auto& buttons, Vec2 at) {
 
 Sight::Button::Button(const Node& node, bool isQuick)
     : box(node.screenBox()), sheet(sheetOf(node)), face(1), quick(isQuick) {
-    if (!quick) addFace(node, face);  // those may change with every tap
+    if (quick) return;  // those may change with every tap
+    face += std::hash<std::string_view>()(node.nodeName());
+    addFace(node, face);
 }
 
 bool Sight::Button::standsFor(const Button& before) const {

@@ -1,9 +1,9 @@
 // A tap means what the player has seen. It counts when the button under his finger has been there for a moment, with
 // the same words and pictures. If it has come, changed or been uncovered since, he has aimed at something else, and it
 // does not even give way. A double tap is one click, as a button that he has just touched waits like a new one, unless
-// it is `quick`. Built anew in its place a button is still the same, and the numbers on it may run on. Once it has
-// gone, who has pressed it may mean it for a while longer: so a touch there does not reach the bare ground, nor, if he
-// has pressed it again and again, what has taken its place.
+// it is `quick`. Built anew in its place a button is still the same, unless it has another name, and the numbers on it
+// may run on. Once it has gone, who has pressed it may mean it for a while longer: so a touch there does not reach the
+// bare ground, nor, if he has pressed it again and again, what has taken its place.
 #pragma once
 
 #include <cstddef>

@@ -46,7 +46,7 @@ TEST_CASE("some pieces of a thing are used, the rest is sold, and the thing is g
     CHECK(USER_DATA["v_money1"].num() == gold + 120);
 }
 
-TEST_CASE("a double tap on \"使用\" uses nothing else when the thing was the last of its kind") {
+TEST_CASE("who presses on at \"使用\" uses nothing else when the thing was the last of its kind") {
     constexpr int kBanner = 9211, kOrder = 9212;
     Player player;
     Value lord = player.server().lastLord();
@@ -62,6 +62,18 @@ TEST_CASE("a double tap on \"使用\" uses nothing else when the thing was the l
     CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
     player.tap(use);
     CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 0);
+
+    for (const int cid : {kBanner, kOrder}) addItems(lord, cid, 1);
+    player.tap("宝石");
+    player.tap("道具");
+    player.wait(1);
+    player.net().delays = [] { return 1.2; };
+    for (int taps = 0; taps < 5; ++taps) {
+        touchAtOnce(player, use);
+        player.wait(0.4);
+    }
+    player.wait(1);
+    CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
 }
 
 TEST_CASE("nothing is left to sell of a thing whose last piece has been used meanwhile") {

@@ -200,6 +200,7 @@ void ItemPanel::addButtons(const std::vector<ItemButton>& buttons) {
                 .scale = 0.84f,
                 .text = buttons[i].text,
                 .clickCallback = [press = buttons[i].press] { press(); }});
+        button->setName(item_["bid"].text());  // who presses on when it is used up does not mean the next thing
         if (buttons[i].main) main_ = button;
     }
 }
