@@ -165,6 +165,7 @@ TEST_CASE("an invitation leads from the letter into the guild; who is put out of
     REQUIRE(player.waitFor("加 入"));
     CHECK(player.sees("img晚风"));
     player.tap("加 入");
+    player.tap("确 定");
     REQUIRE(player.waitFor("入会审核"));
     CHECK(player.sees("[CX]晨星"));
     leader.ask(serverApi::guild_send_mail, Value{{"type", 1}, {"title", "公会邮件"}, {"content", "今晚集合"}});

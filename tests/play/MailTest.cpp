@@ -185,8 +185,9 @@ TEST_CASE("who has accepted an invitation stands in his guild, though the answer
     player.server().happen(player.server().lastLord(), [](Call& call) { return obey(call, "mail"); });
     player.tap("home_btn_12");
     player.tap("北境守望的邀请");
+    player.tap("加 入");  // perhaps his finger only throws away the letter before
     player.server().trouble(serverApi::guild_join_guild, Trouble::Cut);
-    player.tap("加 入");
+    player.tap("确 定");
     REQUIRE(player.waitFor("取 消", 60));
     player.tap("取 消");
     CHECK(player.waitFor("入会审核"));

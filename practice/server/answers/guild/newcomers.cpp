@@ -72,6 +72,10 @@ Value join(Call& call) {
     if (isFull(guild)) return refuse("公会已满员");
     live(call, guild);
     const bool invited = isInvited(call.lord, guild), enters = invited || guild["open"].is(1);
+    // His letter may have come under a finger that still throws away the one before it.
+    const std::string question = "加入" + spokenName(guild) + "吗？";
+    const Value asked = invited ? askFirst(call, serverApi::guild_join_guild, question) : Value();
+    if (asked.present()) return asked;
     if (enters) {
         enterGuild(call, guild, kNewcomer);
         tell(call, "欢迎加入" + spokenName(guild));
