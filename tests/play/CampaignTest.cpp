@@ -46,6 +46,24 @@ TEST_CASE("what others say of a stage flies below the names and the clock of its
     CHECK(line.y + line.h <= kClock);
 }
 
+TEST_CASE("whoever presses on until his team has come does not begin its battle unseen") {
+    Player player;
+    enterFirstChapter(player);
+    player.tap("林边哨卡");
+    player.net().latency = 1.2;
+    const Vec2 button{810, 128};
+    for (int times = 0; times < 5; ++times) {
+        Stage::get().touchBegan(1, button);
+        player.wait(0.1);
+        Stage::get().touchEnded(1, button);
+        player.wait(0.2);
+    }
+    player.wait(3);
+    CHECK(player.sees("战斗"));
+    player.tap("战斗");
+    CHECK(player.waitFor("btn_bag_zt"));
+}
+
 TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     Player player;
     conquer(player, 1, {3, 2});

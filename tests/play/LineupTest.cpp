@@ -170,9 +170,11 @@ TEST_CASE("a fight brings the line-up along only when it has changed") {
 
 TEST_CASE("two windows before a stage, one after the other, begin one battle") {
     Player player;
-    player.net().latency = 3;
     for (int time = 0; time < 2; ++time) {
+        player.net().latency = 0.05;
         pushScreen("FightLineupTeamCtrl", {{"id", 101}, {"stage_type", 1}});
+        REQUIRE(player.waitFor("一键上兵"));
+        player.net().latency = 5;
         player.tap("战斗");
         player.tap("btn_close");
     }

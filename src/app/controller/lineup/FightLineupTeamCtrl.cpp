@@ -39,6 +39,7 @@ FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
         loaded_ = false;
         load();
     });
+    fight_->setTouchEnabled(false);  // it lies where he has pressed to come here
     taught_ = !lineupLesson().present();
     if (!taught_)
         for (qvButton* button : {window_.close, page_, best_, fight_}) button->setTouchEnabled(false);
@@ -99,10 +100,18 @@ void FightLineupTeamCtrl::load() {
         show();
         best_->setVisible(true);
         best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
+        looks();
         if (!taught_) teach();
     };
-    ask(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use,
-        [this] { letOut(); });
+    ask(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use, [this] {
+        looks();
+        letOut();
+    });
+}
+
+// Once there is something to see, or never will be.
+void FightLineupTeamCtrl::looks() {
+    if (!std::exchange(looked_, true) && taught_) fight_->setTouchEnabled(true);
 }
 
 void FightLineupTeamCtrl::show() {
