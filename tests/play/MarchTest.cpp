@@ -558,9 +558,14 @@ TEST_CASE("an errand leads to the nearest place where it can be done, however la
     Marshal player;
     onTheMap::page().setMapPosition({620 + 1024 * 700});
     player.wait(1);
-    player.net().latency = 0.6;
+    player.net().latency = 1.2;
     player.tap("前 往");
-    player.wait(2);
+    SUBCASE("") {}
+    SUBCASE("also when he folds the buttons meanwhile") { player.tap("home_bbtn_0"); }
+    SUBCASE("also when he presses on until it comes") {
+        for (int i = 0; i < 2; ++i) player.wait(0.3), player.tap("前 往");
+    }
+    player.wait(4);
     const WorldMap& map = onTheMap::page().getMap();
     const SIdx place = map.geometry().sXYToSidx(map.getMapPosition());
     CHECK(onTheMap::page().mapData().at(place)["type"].is(TILED_TYPE_MONSTER));

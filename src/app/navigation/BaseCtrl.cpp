@@ -53,7 +53,7 @@ void BaseCtrl::onEnter() {
 void BaseCtrl::onExit() { scope().setShown(false); }
 
 void BaseCtrl::meant() {
-    if (auto* requests = qvHttpRequestManager::find()) requests->wished(Scope().number());
+    if (auto* requests = qvHttpRequestManager::find()) requests->touched(Scope().number());
 }
 
 void BaseCtrl::showGuildBackView(std::function<void()> pressed) {

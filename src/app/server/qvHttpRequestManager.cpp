@@ -100,8 +100,9 @@ bool qvHttpRequestManager::sendCustom(
     Value kept = Value::record();  // as it is now: the caller may go on writing into his record
     kept.merge(parm);
     const bool isPress = options.isOverride == Same::Keep && !options.silent && !kept[wishSys::kSure].present();
-    if (isPress && pressesOn(owner, keyOf(url, kept))) return false;
+    if (isPress && pressesOn(owner, keyOf(url, kept))) return wish_ = begun_, false;  // nor is it a newer wish
     const unsigned wish = isLate_ ? 0 : std::max(owner, wish_);  // what a late answer asks is late, too
+    if (!isLate_ && !options.silent) begun_ = wish_;
     if (options.oneAtATime && isOrdering(owner)) {
         for (Open& open : open_)
             if (open.orders == owner) open.wish = std::max(open.wish, wish), open.isPressedOn = true;
@@ -225,7 +226,8 @@ void qvHttpRequestManager::read(int id, const Request& request, const std::strin
     merge(id, *reply);
     if (request.isRepeated) ReplyHandler::get().askForTables();  // its first answer may have told more
     trace(request.url, "2-4");
-    isLate_ = request.wish < wish_;
+    const bool leadsAway = given((*reply)["c_action"]);  // what he has only touched since does not keep him
+    isLate_ = request.wish < (leadsAway ? begun_ : wish_);
     guarded("a reply", [&] {
         ReplyHandler::get().exeLogic(*reply, request.ok, request.fail, request.screen, request.url);
     });
@@ -307,7 +309,12 @@ bool qvHttpRequestManager::isOrdering(unsigned owner) const {
     return std::ranges::any_of(open_, orders) || std::ranges::any_of(unsent_, orders);
 }
 
-void qvHttpRequestManager::wished(unsigned number) { wish_ = std::max(wish_, number); }
+void qvHttpRequestManager::touched(unsigned number) { wish_ = std::max(wish_, number); }
+
+void qvHttpRequestManager::wished(unsigned number) {
+    touched(number);
+    begun_ = wish_;
+}
 
 void qvHttpRequestManager::updateLoadingIconStatus() const {
     ReplyHandler::get().waiting(numberOfUrlWithLoading() > 0);

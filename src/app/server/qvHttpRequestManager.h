@@ -81,6 +81,7 @@ public:
 
     // The player's wishes are numbered like scopes: each screen that opens, each tap that means something.
     void wished(unsigned number);
+    void touched(unsigned number);              // a tap that may mean no more than itself
     unsigned wish() const { return wish_; }     // the newest
     bool hasGoneOn() const { return isLate_; }  // see below
 
@@ -133,9 +134,9 @@ private:
         bool isPressedOn = false;
     } late_;  // the order that was answered last after a while
     int lastId_ = 0;
-    int newest_ = 0;  // of those that have told of the tables
-    unsigned wish_ = 0;
-    bool isLate_ = false;  // the answer that is being told
+    int newest_ = 0;                 // of those that have told of the tables
+    unsigned wish_ = 0, begun_ = 0;  // the newest one, and the newest that has opened or asked for something
+    bool isLate_ = false;            // the answer that is being told
     std::vector<Request> unsent_;
     std::vector<Request> givenUp_;  // nobody knows whether the server has acted on them
 };

@@ -159,7 +159,7 @@ void WorldMap::whenKnown(SIdx place, std::function<void()> then) {
 }
 
 void WorldMap::mapClickIndex(SIdx touched) {
-    meant();
+    gqvHttpRequestManager().wished(Scope().number());
     wish_ = gqvHttpRequestManager().wish();
     showHighlight(touched);
     whenKnown(touched, [this, touched] {
@@ -249,7 +249,7 @@ bool WorldMap::isAskedNear(Vec2 screen) const {
 // Armies ------------------------------------------------------------------------------------------------------------
 
 void WorldMap::marchTapped(const Value& march) {
-    meant();
+    gqvHttpRequestManager().wished(Scope().number());
     removeTanchuButtons();
     showInfoQueue(march);
 }
