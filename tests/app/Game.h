@@ -21,6 +21,7 @@ struct Game {
     qv::QVScene& scene() const { return *qv::gqvSceneManager().getCurScene(); }
     void wait(double seconds) {
         for (double left = seconds; left > 0; left -= 0.05) {
+            clock.advance(0.05);
             loop.timers.advance(0.05);
             stage.advance(0.05);
         }

@@ -123,6 +123,7 @@ TEST_CASE("a touch beside the pointer ends the task and reaches the screen") {
     Stop* city = game.open("HomeMapCtrl", {HomeMapCtrl_MENU2_ID, HomeMapCtrl_StageMapCtrl_ID});
     Guide::get().exeTask(Value::record({{"target", StageMapCtrl_JY_ID}}));
     REQUIRE(game.pointed());
+    game.wait(1);  // he has seen it
     game.tap(kSecond);
     CHECK(city->pressed == HomeMapCtrl_StageMapCtrl_ID);
     game.open("StageMapCtrl", {StageMapCtrl_JY_ID});

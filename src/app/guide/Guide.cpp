@@ -101,9 +101,8 @@ void Guide::goAlone() {
 
 // The first time his finger may have slipped.
 void Guide::touchedBeside() {
-    constexpr double kPressesOn = 1.5, kSees = 0.75, kWhile = 5;
-    // He still means the button before, and the hand is soon back.
-    if (now() < touchedAt_ + kPressesOn || now() < pointedAt_ + kSees) return;
+    constexpr double kWhile = 5;
+    if (now() < pressesOnUntil_) return;  // he still means the button before, and the hand is soon back
     const bool mayHaveSlipped = !task_.present() && !std::exchange(slipped_, true);
     goAlone();
     if (mayHaveSlipped) aloneUntil_ = now() + kWhile;
@@ -130,8 +129,8 @@ bool Guide::pointsAt(const Node* button, int name) const {
 }
 
 void Guide::touched(const BaseCtrl& screen, int button) {
-    touchedAt_ = now();
-    busyUntil_ = touchedAt_ + 0.8;
+    busyUntil_ = now() + 0.8;
+    pressesOnUntil_ = now() + 1.5;
     if (button != kHisTask) touched_[screen.name()] = button;  // that may be an award: see leadsOn
     const auto step = std::find(steps_.begin() + static_cast<std::ptrdiff_t>(next_), steps_.end(), button);
     if (step != steps_.end()) next_ = static_cast<std::size_t>(step - steps_.begin()) + 1;
@@ -142,7 +141,7 @@ void Guide::pointAt(BaseCtrl& screen, int name, const Value& parm, GuideCover ho
     clear();
     screen.bringIntoView(name, parm);
     Node* button = buttonOf(screen, name, parm);
-    if (button_.get() != button || name_ != name) pointedAt_ = now();
+    if (button_.get() != button || name_ != name) pressesOnUntil_ = std::max(pressesOnUntil_, now() + 0.75);
     button_ = button;
     name_ = name;
     busyUntil_ = 0;

@@ -101,10 +101,9 @@ private:
     Weak<Node> last_;          // hand of a task that he has given up: stays until it is obeyed
     Weak<const Node> button_;  // at which the hand points
     int name_ = 0;
-    double pointedAt_ = 0;  // when it came there
-    double touchedAt_ = 0;  // when he last followed it
-    double busyUntil_ = 0;  // it has been touched, and has a moment to do what it does
-    Weak<qvButton> airy_;   // while it is pointed at, its clear parts can be touched, too
+    double busyUntil_ = 0;       // it has been touched, and has a moment to do what it does
+    double pressesOnUntil_ = 0;  // a touch beside it may still mean the button before
+    Weak<qvButton> airy_;        // while it is pointed at, its clear parts can be touched, too
     Scope scope_;
 };
 
