@@ -7,14 +7,14 @@
 #include <utility>
 
 #include "engine/Node.h"
+#include "engine/Touch.h"
 
 namespace qv {
 
 namespace {
 
 constexpr double kMoment = 0.3;  // longer than a quick finger needs for its second tap
-constexpr double kWhile = 0.75;  // between the touches of somebody who waits for an answer
-constexpr double kPatience = 2;  // for how long his touches there may go on before they mean the ground
+constexpr double kOn = 1;        // between the touches of somebody who presses on
 
 // All that is written and drawn there, also what does not show at the moment: a pressed button has another picture.
 void addFace(const Node& node, std::size_t& face) {
@@ -61,7 +61,7 @@ Sight::Buttons* Sight::pass(double seconds) {
 }
 
 Sight::Buttons& Sight::look() {
-    if (looks_.size() > 1 && looks_[1].time <= time_ - kWhile)
+    if (looks_.size() > 1 && looks_[1].time <= time_ - kMoment)
         std::ranges::rotate(looks_, looks_.begin() + 1);
     else
         looks_.emplace_back();
@@ -77,11 +77,8 @@ const Sight::Buttons& Sight::aMomentAgo() const {
 }
 
 bool Sight::mayMeanPressed(Vec2 at, const Button* now) const {
-    if (presses_ < (now ? 2 : 1) || (now && now->is(*pressed_))) return false;
-    return std::ranges::any_of(looks_, [&](const Look& look) {
-        const Button* before = look.time > time_ - kWhile ? under(look.buttons, at) : nullptr;
-        return before && before->standsFor(*pressed_) && (before->face == 0 || (now && before->face == pressed_->face));
-    });
+    if (!pressed_ || !Touch{.at = at, .start = pressed_->at}.isNear()) return false;
+    return now ? pressed_->times > 1 && time_ < pressed_->time + kOn && !now->is(pressed_->button) : waits;
 }
 
 bool Sight::knows(Vec2 at, const Buttons& now) const {
@@ -98,18 +95,12 @@ bool Sight::knows(Vec2 at, const Buttons& now) const {
 }
 
 bool Sight::touched(Vec2 at, const Buttons& now) {
+    if (!knows(at, now)) return false;
     const Button* button = under(now, at);
-    if (!knows(at, now)) {
-        if (!button && time_ < closed_ + kPatience && mayMeanPressed(at, button)) {  // and goes on doing so
-            look() = now;
-            looks_.back().buttons.push_back(*pressed_);
-            looks_.back().buttons.back().face = 0;
-        }
-        return false;
-    }
+    const std::optional<Pressed> last = std::exchange(pressed_, {});
     if (!button || button->quick) return true;
-    presses_ = pressed_ && button->is(*pressed_) ? presses_ + 1 : 1;
-    pressed_ = *button;
+    const bool again = last && time_ < last->time + kOn && button->is(last->button);
+    pressed_ = {*button, at, time_, again ? last->times + 1 : 1};
     look() = now;  // what is marked below, so that the button waits
     for (Look& look : looks_)
         for (Button& before : look.buttons)
@@ -118,16 +109,13 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
     return true;
 }
 
-void Sight::clicked(Vec2 at, const Buttons& now) {
-    const Button* button = under(now, at);
-    if (!button) {
-        if (mayMeanPressed(at, button)) closed_ = time_;
-        return;
-    }
-    if (pressed_ && button->standsFor(*pressed_)) pressed_->face = button->face;
+void Sight::clicked(Vec2 at, const Buttons& before, const Buttons& now) {
+    const Button *was = under(before, at), *button = under(now, at);
+    if (!was || !button || button->is(*was)) return;
+    if (pressed_ && button->standsFor(pressed_->button)) pressed_->button.face = button->face;
     for (Look& look : looks_)
-        if (Button* before = under(look.buttons, at); before && before->face != 0 && button->standsFor(*before))
-            before->face = button->face;
+        if (Button* seen = under(look.buttons, at); seen && seen->face != 0 && button->standsFor(*seen))
+            seen->face = button->face;
 }
 
 }  // namespace qv

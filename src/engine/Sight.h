@@ -2,8 +2,10 @@
 // the same words and pictures. If it has come, changed or been uncovered since, he has aimed at something else, and it
 // does not even give way. A double tap is one click, as a button that he has just touched waits like a new one, unless
 // it is `quick`. Built anew in its place a button is still the same, unless it has another name, and the numbers on it
-// may run on. Once it has gone, who has pressed it may mean it for a while longer: so a touch there does not reach the
-// bare ground, nor, if he has pressed it again and again, what has taken its place.
+// may run on.
+//
+// Who touches the very spot again after his button has gone may still mean it. So while he waits for an answer that
+// touch does not reach the bare ground; and what has taken its place waits longer if he has pressed again and again.
 #pragma once
 
 #include <cstddef>
@@ -33,12 +35,22 @@ public:
     Buttons* pass(double seconds);  // to be filled with what he sees now; null: he has only just looked
     bool knows(Vec2 at, const Buttons& now) const;
     bool touched(Vec2 at, const Buttons& now);  // whether he knows what is here
-    void clicked(Vec2 at, const Buttons& now);  // he knows what his click has changed on the button, such as a switch
+    // He knows what his click has changed on the button, such as a switch.
+    void clicked(Vec2 at, const Buttons& before, const Buttons& now);
+
+    bool waits = false;  // for what comes of his last touches
 
 private:
     struct Look {
         double time;
         Buttons buttons;
+    };
+
+    struct Pressed {
+        Button button;
+        Vec2 at;
+        double time;
+        int times;  // in a row
     };
 
     Buttons& look();
@@ -47,9 +59,7 @@ private:
 
     double time_ = 0;
     std::vector<Look> looks_;  // the oldest first; those that are out of date lend their room to new ones
-    std::optional<Button> pressed_;
-    int presses_ = 0;    // of that one, in a row
-    double closed_ = 0;  // when a click last took its own button away
+    std::optional<Pressed> pressed_;
 };
 
 }  // namespace qv

@@ -168,8 +168,11 @@ void Stage::touchEnded(int finger, Vec2 at) {
     Touch& touch = held.mapped().touch;
     touch.before = touch.at;
     touch.at = at;
-    tell(held.mapped(), touch.isNear() && !touch.seen ? &TouchHandler::cancelled : &TouchHandler::ended);
-    if (touch.isNear() && touch.seen) sight_.clicked(touch.start, buttons());
+    if (!touch.isNear()) return tell(held.mapped(), &TouchHandler::ended);
+    if (!touch.seen) return tell(held.mapped(), &TouchHandler::cancelled);
+    const Sight::Buttons before = buttons();
+    tell(held.mapped(), &TouchHandler::ended);
+    sight_.clicked(touch.start, before, buttons());
 }
 
 void Stage::touchCancelled(int finger) {

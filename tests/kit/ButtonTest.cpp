@@ -105,32 +105,45 @@ TEST_CASE("a tap means what the player has seen") {
 }
 
 TEST_CASE("who has pressed a button may still mean it when it has gone") {
-    constexpr Vec2 kThere{200, 100};
+    constexpr Vec2 kThere{200, 100}, kBeside{230, 100};
     Press press;
-    double wait = 0.8;
-    SUBCASE("and finds bare ground") {
-        press.touch(kThere, kThere);
-        press.pass(0.1);
-        press.button->remove();
-        wait = 0.7;
-    }
-    SUBCASE("and finds another one") {
+    const auto pressOnce = [&] {
         press.touch(kThere, kThere);
         press.pass(0.5);
+    };
+    SUBCASE("and finds bare ground, as long as he waits for an answer") {
+        pressOnce();
+        press.button->remove();
+        press.stage.setWaiting(true);
+        press.pass(0.4);
+        for (int i = 0; i < 4; ++i) {
+            CHECK_FALSE(press.stage.hasSeen(kThere));
+            press.touchAtOnce(kThere, kThere);
+            press.pass(0.7);
+        }
+        CHECK(press.stage.hasSeen(kBeside));
+        press.stage.setWaiting(false);
+        CHECK(press.stage.hasSeen(kThere));
+    }
+    SUBCASE("and finds another one") {
+        pressOnce();
         press.button->setButtonText("升级");
-        wait = 0.3;
+        press.pass(0.2);
+        CHECK_FALSE(press.stage.hasSeen(kThere));
+        press.pass(0.2);
+        CHECK(press.stage.hasSeen(kThere));
     }
     SUBCASE("and finds another one, while he presses again and again") {
-        for (int i = 0; i < 2; ++i) {
-            press.touch(kThere, kThere);
-            press.pass(0.5);
-        }
-        press.button->setButtonText("升级");
+        pressOnce();
+        press.stage.touchBegan(0, kThere);
+        press.button->setButtonText("升级");  // comes while his finger is down
+        press.stage.touchEnded(0, kThere);
+        press.pass(0.9);
+        CHECK_FALSE(press.stage.hasSeen(kThere));
+        CHECK(press.stage.hasSeen(kBeside));
+        press.pass(0.2);
+        CHECK(press.stage.hasSeen(kThere));
     }
-    press.pass(wait - 0.1);
-    CHECK_FALSE(press.stage.hasSeen(kThere));
-    press.pass(0.2);
-    CHECK(press.stage.hasSeen(kThere));
 }
 
 TEST_CASE("a double tap is one click, patient taps all count, also when each of them changes what he sees") {

@@ -24,6 +24,7 @@
 #include "constant/serverApi/main.h"
 #include "constant/serverApi/pushes.h"
 #include "constant/wishSys.h"
+#include "engine/Stage.h"
 #include "native/Cipher.h"
 
 namespace qv {
@@ -102,7 +103,10 @@ unsigned Replies::topScope() const {
     return top ? top->scope().number() : 0;
 }
 
-void Replies::waiting(bool on) { on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading(); }
+void Replies::waiting(bool on) {
+    Stage::get().setWaiting(on);
+    on ? gqvSceneManager().startLoading() : gqvSceneManager().stopLoading();
+}
 
 void Replies::sayFailed(std::string_view why) { gqvAlertManager().createAlertView1(I18N(why)); }
 
