@@ -52,11 +52,11 @@ TEST_CASE("whoever presses on until his team has come does not begin its battle 
     player.tap("林边哨卡");
     player.net().latency = 1.2;
     const Vec2 button{810, 128};
-    for (int times = 0; times < 5; ++times) {
+    for (int times = 0; times < 6; ++times) {
         Stage::get().touchBegan(1, button);
         player.wait(0.1);
         Stage::get().touchEnded(1, button);
-        player.wait(0.2);
+        player.wait(0.3);
     }
     player.wait(3);
     CHECK(player.sees("战斗"));

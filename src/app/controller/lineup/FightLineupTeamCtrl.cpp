@@ -39,7 +39,6 @@ FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
         loaded_ = false;
         load();
     });
-    fight_->setTouchEnabled(false);  // it lies where he has pressed to come here
     taught_ = !lineupLesson().present();
     if (!taught_)
         for (qvButton* button : {window_.close, page_, best_, fight_}) button->setTouchEnabled(false);
@@ -86,6 +85,7 @@ void FightLineupTeamCtrl::addButtons() {
     fight_ = content.add<qvButton>(
         Vec2{kWindow.w - 130, kButtons},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("战 斗"), .clickCallback = [this] { fight(); }});
+    fight_->setVisible(false);  // until he sees his team: it lies where he has pressed to come here
     fileTaskButton(taskSys::FightLineupTeamCtrl_MaxAtk_ID, best_);
     fileTaskButton(taskSys::FightLineupTeamCtrl_ZDBT_ID, fight_);
     fileTaskButton(taskSys::FightLineupTeamCtrl_ZDBT1_ID, fight_);
@@ -100,18 +100,13 @@ void FightLineupTeamCtrl::load() {
         show();
         best_->setVisible(true);
         best_->showRedDot(team_.canImprove() ? 1 : 0, {.offset = kDot});
-        looks();
+        fight_->setVisible(true);
         if (!taught_) teach();
     };
     ask(serverApi::game_team, {{"team_type", gameSys::kTEAM_TYPE_HOME}, {"id", stage_["id"]}}, use, [this] {
-        looks();
+        fight_->setVisible(true);
         letOut();
     });
-}
-
-// Once there is something to see, or never will be.
-void FightLineupTeamCtrl::looks() {
-    if (!std::exchange(looked_, true) && taught_) fight_->setTouchEnabled(true);
 }
 
 void FightLineupTeamCtrl::show() {

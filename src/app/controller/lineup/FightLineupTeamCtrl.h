@@ -20,7 +20,6 @@ private:
     void addBoard();
     void addButtons();
     void load();
-    void looks();
     void show();
     void arm();
     bool mayChange() const;
@@ -32,7 +31,7 @@ private:
 
     Value stage_;
     TeamModel team_;
-    bool loaded_ = false, looked_ = false, taught_ = false;
+    bool loaded_ = false, taught_ = false;
     Window window_;
     Node *board_ = nullptr, *hint_ = nullptr, *lesson_ = nullptr;
     FormationView* formation_ = nullptr;
