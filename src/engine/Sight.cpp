@@ -76,9 +76,12 @@ const Sight::Buttons& Sight::aMomentAgo() const {
     return seen->buttons;
 }
 
+bool Sight::pressesOn(Vec2 at) const { return pressed_ && Touch{.at = at, .start = pressed_->at}.isNear(); }
+
 bool Sight::mayMeanPressed(Vec2 at, const Button* now) const {
-    if (!pressed_ || !Touch{.at = at, .start = pressed_->at}.isNear()) return false;
-    return now ? pressed_->times > 1 && time_ < pressed_->time + kOn && !now->is(pressed_->button) : waits;
+    if (!pressesOn(at)) return false;
+    const bool justNow = time_ < pressed_->time + kOn;
+    return now ? justNow && pressed_->times > 1 && !now->is(pressed_->button) : justNow || waits;
 }
 
 bool Sight::knows(Vec2 at, const Buttons& now) const {
@@ -95,7 +98,10 @@ bool Sight::knows(Vec2 at, const Buttons& now) const {
 }
 
 bool Sight::touched(Vec2 at, const Buttons& now) {
-    if (!knows(at, now)) return false;
+    if (!knows(at, now)) {
+        if (pressesOn(at)) ++pressed_->times;
+        return false;
+    }
     const Button* button = under(now, at);
     const std::optional<Pressed> last = std::exchange(pressed_, {});
     if (!button || button->quick) return true;

@@ -4,8 +4,9 @@
 // it is `quick`. Built anew in its place a button is still the same, unless it has another name, and the numbers on it
 // may run on.
 //
-// Who touches the very spot again after his button has gone may still mean it. So while he waits for an answer that
-// touch does not reach the bare ground; and what has taken its place waits longer if he has pressed again and again.
+// Who touches the very spot again after his button has gone may still mean it. So for a moment, and as long as he waits
+// for an answer, that touch does not reach the bare ground; and what has taken its place waits longer if he has pressed
+// again and again.
 #pragma once
 
 #include <cstddef>
@@ -55,6 +56,7 @@ private:
 
     Buttons& look();
     const Buttons& aMomentAgo() const;
+    bool pressesOn(Vec2 at) const;  // where he has pressed last
     bool mayMeanPressed(Vec2 at, const Button* now) const;
 
     double time_ = 0;

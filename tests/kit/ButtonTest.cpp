@@ -133,6 +133,16 @@ TEST_CASE("who has pressed a button may still mean it when it has gone") {
         press.pass(0.2);
         CHECK(press.stage.hasSeen(kThere));
     }
+    SUBCASE("and finds another one, while he presses quickly") {
+        press.touch(kThere, kThere);
+        press.button->setButtonText("升级");
+        press.pass(0.2);
+        press.touchAtOnce(kThere, kThere);
+        press.pass(0.7);
+        CHECK_FALSE(press.stage.hasSeen(kThere));
+        press.pass(0.2);
+        CHECK(press.stage.hasSeen(kThere));
+    }
     SUBCASE("and finds another one, while he presses again and again") {
         pressOnce();
         press.stage.touchBegan(0, kThere);
