@@ -96,6 +96,12 @@ TEST_CASE("a guild is founded, and a new short name stands on its page at once")
         player.wait(0.5);
         player.tap("创建我的公会");
         CHECK((gqvLayerManager().findByName("UnionCreate") != nullptr) == open);
+        if (open) continue;
+        pushScreen("UnionCreate", Value{{"jump_type", 1}});
+        player.tap("创 建");
+        player.tap("加 入");  // it goes on here
+        CHECK(player.sees("公会名称或简称"));
+        player.tap("btn_close");
     }
     REQUIRE(player.waitFor("创建花费"));
     player.tap("创 建", 2);

@@ -24,7 +24,7 @@ UnionCreate::UnionCreate(const Value& options) : TabPopup("UnionCreate") {
 
 void UnionCreate::topCallback() { enterIfMember(*this); }
 
-void UnionCreate::onTab(int tab, bool) {
+void UnionCreate::onTab(int tab, bool first) {
     if (view_) view_->remove();
     view_ = nullptr;
     if (tab == kFind) {
@@ -36,7 +36,9 @@ void UnionCreate::onTab(int tab, bool) {
         window_.updateTitle(I18N("创建公会"));
         view_ = window_.content->add<CreateGuildView>(window_.content->size(), panel["need_money"]);
     };
-    ask(serverApi::guild_create_guild_panel, {}, show, [this] { closeSelf(); });  // he may not found one yet
+    ask(serverApi::guild_create_guild_panel, {}, show, [this, first] {
+        if (first) closeSelf();  // he may not found one yet, and has come for nothing else
+    });
 }
 
 }  // namespace qv
