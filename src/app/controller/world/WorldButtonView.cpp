@@ -144,7 +144,6 @@ void WorldButtonView::addHomeArrow() {
     constexpr float kWords = 25, kPoint = 88;
     arrow_ = add<qvButton>(Vec2{}, ButtonOptions{.size = kSize, .clickCallback = [this] {
                                                      page_.lookAt({USER_DATA["world_loc"].integer()});
-                                                     updateIconReturnState(true);  // a second tap is not the map's
                                                  }});
     arrow_->setAnchor({kPoint / kSize.w, 0.5f});
     place<Sprite>(*arrow_, {kPoint, kSize.h / 2}, kByMiddle, "home/arrow_jj.png");
