@@ -27,12 +27,12 @@ int pageOfTarget(const Value& target) { return target.isNumber() ? taskSys::getP
 
 Vec2 placeOn(const std::string& page) {
     const Size view = Stage::get().view();
-    if (page == "HomeMapCtrl") return {162, 130};                   // beside the gate, which it would hide
-    if (page == "ResearchMapCtrl") return {256, view.h - 36};       // clear of the tree
-    if (page == "ResBuildCtrl") return {view.w / 2, view.h - 135};  // on the sky, clear of the fields
-    if (page == "StageListCtrl" || page == "ResearchCtrl")
-        return {view.w / 2, view.h - 85};  // on the sky, clear of stages, stars and cards
-    return {view.w / 2, 40};               // on the campaign's map, below the chapters and their stars
+    if (page == "HomeMapCtrl") return {162, 130};              // beside the gate, which it would hide
+    if (page == "ResearchMapCtrl") return {256, view.h - 36};  // clear of the tree
+    if (page == "ResBuildCtrl" || page == "ResearchCtrl")
+        return {view.w / 2, view.h - 135};                          // on the sky, clear of the title, fields and cards
+    if (page == "StageListCtrl") return {view.w / 2, view.h - 85};  // on the sky, clear of stages and stars
+    return {view.w / 2, 40};  // on the campaign's map, below the chapters and their stars
 }
 
 PageCtrl* pageOf(const Node& view) { return dynamic_cast<PageCtrl*>(view.parent()); }
