@@ -3,6 +3,7 @@
 
 #include "engine/Stage.h"
 #include "play/Player.h"
+#include "practice/server/DirectNet.h"
 
 namespace qv {
 
@@ -11,6 +12,17 @@ inline void touchAtOnce(Player& player, Vec2 at) {
     Stage::get().touchBegan(1, at);
     player.wait(0.05);
     Stage::get().touchEnded(1, at);
+}
+
+// Somebody presses on until a late answer comes, and once or twice more.
+inline void pressOn(Player& player, Vec2 at) {
+    player.net().delays = [] { return 1.2; };
+    for (int presses = 0; presses < 5; ++presses) {
+        touchAtOnce(player, at);
+        player.wait(0.4);
+    }
+    player.wait(1);
+    player.net().delays = {};
 }
 
 }  // namespace qv

@@ -67,12 +67,7 @@ TEST_CASE("who presses on at \"使用\" uses nothing else when the thing was the
     player.tap("宝石");
     player.tap("道具");
     player.wait(1);
-    player.net().delays = [] { return 1.2; };
-    for (int taps = 0; taps < 5; ++taps) {
-        touchAtOnce(player, use);
-        player.wait(0.4);
-    }
-    player.wait(1);
+    pressOn(player, use);
     CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
 }
 

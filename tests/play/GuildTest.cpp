@@ -14,6 +14,7 @@
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/world.h"
 #include "engine/Stage.h"
+#include "play/AtOnce.h"
 #include "play/Mates.h"
 #include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
@@ -214,9 +215,10 @@ TEST_CASE("a lord who applies waits for the leader, and is sent goods from the l
     player.tap("入会审核");
     REQUIRE(player.waitFor("[img]晚风"));
     player.server().happen(fickle, [](Call& call) { return qv::enterGuild(call, guildOf(call, 2), 1), Value(); });
-    player.tap("同 意");  // he has chosen another guild meanwhile
+    pressOn(player, findOnScreen(Stage::get(), "同 意", Reach::Touchable).at(0).middle);
     CHECK_FALSE(player.sees("阿木"));
-    CHECK(fickle["userdata"]["gid"].is(2));
+    CHECK(fickle["userdata"]["gid"].is(2));  // he has chosen another guild meanwhile
+    CHECK(newcomer.lord["userdata"]["gid"].is(0));
     player.tap("同 意");
     CHECK(player.waitFor("暂无申请记录"));
     CHECK(newcomer.lord["userdata"]["gid"].is(1));

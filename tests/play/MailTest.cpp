@@ -7,6 +7,8 @@
 #include "app/player/PlayerTables.h"
 #include "constant/serverApi/guild.h"
 #include "constant/serverApi/message.h"
+#include "play/AtOnce.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/control/Control.h"
@@ -67,6 +69,16 @@ TEST_CASE("whatever is tapped in a hurry, the text belongs to the marked letter"
     player.wait(2);
     CHECK_FALSE(player.sees("甲"));
     CHECK(player.sees("乙"));
+}
+
+TEST_CASE("who presses on until his letter is thrown away keeps the next one") {
+    Player player;
+    send(player, kReports, {"甲", "乙", "丙"});
+    player.tap("home_btn_12");
+    player.tap("报告");
+    pressOn(player, findOnScreen(Stage::get(), "删除", Reach::Touchable).at(0).middle);
+    CHECK_FALSE(player.sees("丙"));
+    CHECK(player.sees("正文乙"));
 }
 
 TEST_CASE("a letter is read until the next one's text is there") {

@@ -6,6 +6,8 @@
 #include "app/player/ServerTime.h"
 #include "constant/serverApi/world.h"
 #include "kit/text/Formats.h"
+#include "play/AtOnce.h"
+#include "play/OnScreen.h"
 #include "play/OnTheMap.h"
 #include "practice/server/Server.h"
 
@@ -84,7 +86,12 @@ TEST_CASE("a place is kept in mind, found again among its kind, and forgotten") 
     CHECK(isTop("WorldCtrl"));
     const MapGeometry& map = onTheMap::page().getMap().geometry();
     CHECK(onTheMap::page().getMap().getMapPosition() == map.sIdxToSxy(mine));
+    onTheMap::page().addFavActionRequest(Value{{"id", USER_DATA["world_loc"].integer() + 11 * 1024}});
+    player.wait(1);
+    player.tap("确 定");
     player.tap("gh_ico_ck_1");
+    pressOn(player, findOnScreen(Stage::get(), "btn_sx_3", Reach::Touchable).at(0).middle);
+    CHECK(player.sees("查看"));
     player.tap("btn_sx_3");
     CHECK_FALSE(player.sees("查看"));
 }

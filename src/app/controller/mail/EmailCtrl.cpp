@@ -258,10 +258,11 @@ void EmailCtrl::addButtons(Node& panel, const Value& info) {
     const Value buttons = info["btn"];
     float x = kDetail.w / 2 - kBetween * static_cast<float>(buttons.size()) / 2;
     const auto add = [&](std::optional<Look> look, const std::string& text, std::function<void()> click) {
-        panel.add<qvButton>(
+        auto* button = panel.add<qvButton>(
             Vec2{x, kMiddle},
             ButtonOptions{
                 .look = look, .scale = 0.85f, .text = text, .fontsize = fontSize20, .clickCallback = std::move(click)});
+        button->setName(info["mid"].text());  // who presses on when it is thrown away does not mean the next letter
         x += kBetween;
     };
     add(Look::Danger, I18N("删 除"), [this, mid = info["mid"]] { deleteMail(mid); });

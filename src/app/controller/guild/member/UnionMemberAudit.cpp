@@ -39,7 +39,7 @@ void UnionMemberAudit::show() { list_->refresh((applicants_.size() + 1) / 2); }
 void UnionMemberAudit::addApplicant(Node& cell, const Value& applicant, int column) {
     Node* tile = addPerson(cell, column, applicant, *list_, {.nameRoom = kPersonTile.w - 250});
     const auto button = [&](float y, const char* text, Look look, int answer) {
-        tile->add<qvButton>(
+        auto* made = tile->add<qvButton>(
             Vec2{kPersonTile.w - 68, y},
             ButtonOptions{
                 .look = look,
@@ -47,6 +47,7 @@ void UnionMemberAudit::addApplicant(Node& cell, const Value& applicant, int colu
                 .swallowTouches = false,
                 .boxNode = list_,
                 .clickCallback = [this, applicant, answer] { decide(applicant, answer); }});
+        made->setName(applicant["uid"].text());  // who presses on when he is answered does not mean the next one
     };
     button(87, "同 意", Look::Main, kAccept);
     button(33, "拒 绝", Look::Quiet, kRefuse);

@@ -40,13 +40,14 @@ LikeCell::LikeCell(float width, const Value& record, const LikeActions& actions)
 
     const auto button = [&](float fromRight, const char* picture, const Callback<const Value&>& pressed,
                             const std::string& caption = {}) {
-        add<qvButton>(
+        auto* made = add<qvButton>(
             Vec2{width - fromRight, kHeight / 2}, ButtonOptions{
                                                       .normalPath = picture,
                                                       .text = caption,
                                                       .swallowTouches = false,
                                                       .boxNode = actions.boxNode,
                                                       .clickCallback = [pressed, record] { pressed(record); }});
+        made->setName(record["fid"].text());  // who presses on when it is forgotten does not mean the next place
     };
     button(kSigns, "home/btn_sx_3.png", actions.forget);
     button(kSigns - kBetween, "home/btn_sx_4.png", actions.edit);
