@@ -183,7 +183,7 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     player.tap("练习钱袋");
     REQUIRE(player.waitFor("充值正在确认"));
     player.wait(1.5);
-    player.tap(Vec2{20, 20});  // past the award
+    CHECK_FALSE(player.sees("text_gxhd"));  // an award would lie over what he opens next
     player.tap("购买");
     CHECK_FALSE(player.sees("练习钱袋"));  // nobody pays twice for it
     player.tap("btn_close");               // he hears of it wherever he is

@@ -59,7 +59,11 @@ Value paid(Server& server, const Value& parm) {
     server.happen(lord, [product = order["product"]](Call& call) {
         marksOf(call.lord).set("paid_" + product.text(), dayOf(call.now));
         sellStall(call, product);
-        if (const Value goods = goodsOf(product); goods.present()) giveGoods(call, goods);
+        const Value goods = goodsOf(product);
+        if (product.text().starts_with(gemProduct("")))
+            addGoods(call, goods);  // he reads of them when he has paid; an award would come with his next request
+        else if (goods.present())
+            giveGoods(call, goods);
         return Value();
     });
     return Value{{"ok", 1}};
