@@ -8,6 +8,8 @@
 #include "app/sound/qvSoundManager.h"
 #include "base/Settings.h"
 #include "constant/serverApi/others.h"
+#include "engine/Stage.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Stock.h"
@@ -138,6 +140,12 @@ TEST_CASE("a better artifact takes the place of the worn one, and what is sold i
     player.tap("出售");
     player.tap("确定");
     CHECK_FALSE(player.sees("card_7_707"));
+
+    player.tap("领主信息");
+    player.tap("pa_ico_plus");
+    player.tap("穿戴");
+    player.wait(1);  // it makes him stronger, here as in the city behind
+    CHECK(findOnScreen(Stage::get(), USER_DATA["t_atk"].text(), Reach::Visible).size() == 2);
 }
 
 TEST_CASE("several sacks at once fill the store") {

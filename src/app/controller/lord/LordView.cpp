@@ -2,6 +2,7 @@
 
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"
 #include "kit/Countdown.h"
@@ -27,6 +28,16 @@ std::string ofMost(const Value& points) { return points["value"].text() + "/" + 
 std::string people(const Value& race) {
     if (race.is(gameSys::kRACE_HUMAN)) return I18N("人族");
     return race.is(gameSys::kRACE_NODIE) ? I18N("不死") : "";
+}
+
+std::vector<Fact> facts() {
+    const Value guild = USER_DATA["guild_name"];
+    return {
+        {"home/ico_zhan_0.png", "领主实力", USER_DATA["t_atk"].text()},
+        {"home/ico_ap.png", "体力", ofMost(USER_DATA["ap1"])},
+        {"world/ico_xd_0.png", "行动力", ofMost(USER_DATA["ap2"])},
+        {"home/ico_gj.png", "种族", people(USER_DATA["race"])},
+        {"home/ico_gh.png", "公会", guild.text().empty() ? I18N("无公会") : guild.text()}};
 }
 
 }  // namespace
@@ -64,27 +75,22 @@ void LordView::addLevel() {
 }
 
 void LordView::addRows() {
-    const Value guild = USER_DATA["guild_name"];
-    const std::vector<Fact> facts{
-        {"home/ico_zhan_0.png", "领主实力", USER_DATA["t_atk"].text()},
-        {"home/ico_ap.png", "体力", ofMost(USER_DATA["ap1"])},
-        {"world/ico_xd_0.png", "行动力", ofMost(USER_DATA["ap2"])},
-        {"home/ico_gj.png", "种族", people(USER_DATA["race"])},
-        {"home/ico_gh.png", "公会", guild.text().empty() ? I18N("无公会") : guild.text()}};
-    const auto fill = [facts](Node& row, std::size_t i) {
+    const auto fill = [](Node& row, std::size_t i) {
         const Size size = row.size();
-        auto* icon = place(row, std::make_unique<Sprite>(facts[i].icon), {44, size.h / 2});
+        const Fact fact = facts()[i];
+        auto* icon = place(row, std::make_unique<Sprite>(fact.icon), {44, size.h / 2});
         icon->setScale(50 / std::max(icon->size().w, 1.f));
         place(
-            row, qvdisplay::newLabel2(I18N(facts[i].title), gameSys::fontSize20, gameSys::darkColor), {82, size.h / 2},
+            row, qvdisplay::newLabel2(I18N(fact.title), gameSys::fontSize20, gameSys::darkColor), {82, size.h / 2},
             kByLeft);
-        place(row, qvdisplay::newLabel2(facts[i].value, gameSys::fontSize20), {size.w - kMargin, size.h / 2}, kByRight);
+        place(row, qvdisplay::newLabel2(fact.value, gameSys::fontSize20), {size.w - kMargin, size.h / 2}, kByRight);
     };
-    const Size room{size().w - 10, kRow * static_cast<float>(facts.size())};
+    const Size room{size().w - 10, kRow * static_cast<float>(facts().size())};
     auto* rows = add<List>(room, Rows{.height = kRow, .fill = fill, .stripes = Stripes::FirstRow});
     rows->setPosition({5, size().h - 196 - room.h});
     rows->setDragging(false);
-    rows->show(facts.size());
+    rows->show(facts().size());
+    scope().on(eventSys::NAME_USERDATA, [rows](const Value&) { rows->refresh(); });
 }
 
 }  // namespace qv
