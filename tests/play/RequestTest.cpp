@@ -140,9 +140,12 @@ TEST_CASE("two failures wait under one question, and both are sent again") {
 
     SUBCASE("sent again") {
         game.net().reachable = true;
+        game.net().latency = 2;
         game.tap("确定");
-        game.wait(0.5);
+        ask(2);  // he presses on until the answer comes
+        game.wait(3);
         CHECK(answers == 2);
+        CHECK(game.asked == 2);
     }
     SUBCASE("given up") {
         game.tap("取消");

@@ -110,8 +110,9 @@ bool qvHttpRequestManager::sendCustom(
     }
     const unsigned screen = std::max(owner, ReplyHandler::get().topScope());
     const unsigned orders = options.oneAtATime ? owner : 0;
+    if (owner == 0) owner = ReplyHandler::get().sceneScope();
     return exeRequest(
-        owner, {std::move(url), kept, std::move(ok), std::move(fail), options, screen, wish, orders},
+        {owner, std::move(url), kept, std::move(ok), std::move(fail), options, screen, wish, orders},
         options.isOverride);
 }
 
@@ -124,9 +125,8 @@ bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) con
     return late_.wish != wish_ && Loop::get().clock.steady() - late_.time < (late_.isPressedOn ? kStop : kSee);
 }
 
-bool qvHttpRequestManager::exeRequest(unsigned owner, Request request, Same same) {
-    if (owner == 0) owner = ReplyHandler::get().sceneScope();
-
+bool qvHttpRequestManager::exeRequest(Request request, Same same) {
+    const unsigned owner = request.owner;
     const std::string key = keyOf(request.url, request.parm);
     const auto isSame = [&](const Open& open) { return owner != 0 && open.owner == owner && open.key == key; };
     for (Open& open : open_) {
@@ -279,7 +279,7 @@ unsigned qvHttpRequestManager::shownBy(const Request& request) {
 void qvHttpRequestManager::resend(bool again) {
     for (const Request& request : std::exchange(unsent_, {}))
         if (again)
-            exeRequest(0, request, Same::Beside);  // each of them has somebody who waits for its answer
+            exeRequest(request, Same::Beside);  // each of them has somebody who waits for its answer
         else
             giveUp(request);
 }

@@ -91,6 +91,7 @@ public:
 
 private:
     struct Request {
+        unsigned owner;
         std::string url;
         Value parm;
         Reply ok, fail;
@@ -113,7 +114,7 @@ private:
     };
 
     bool pressesOn(unsigned owner, const std::string& key) const;
-    bool exeRequest(unsigned owner, Request, Same);
+    bool exeRequest(Request, Same);
     std::string bodyOf(Request&) const;  // remembers the first try
     void answered(int id, const Request&, const HttpReply&);
     void read(int id, const Request&, const std::string& text);
