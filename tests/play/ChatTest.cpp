@@ -7,6 +7,7 @@
 #include "constant/serverApi/others.h"
 #include "engine/Stage.h"
 #include "kit/text/Markup.h"
+#include "play/AtOnce.h"
 #include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/server/Data.h"
@@ -130,7 +131,11 @@ TEST_CASE("who is let into a guild while he writes loses none of his words") {
     player.server().happen(
         player.server().lastLord(), [](Call& call) { return enterGuild(call, guildOf(call, 1), 1), Value(); });
     player.wait(1);
-    player.tap("确定");
+    const Vec2 done = findOnScreen(Stage::get(), "确定", Reach::Touchable).at(0).middle;
+    for (int taps = 0; taps < 2; ++taps) {  // the second beside the chat
+        touchAtOnce(player, done);
+        player.wait(0.3);
+    }
     CHECK(player.sees("你们好"));
     CHECK(player.sees("公会"));
 }

@@ -47,7 +47,8 @@ ChatBgView::ChatBgView(Size size, ChatCallback callback, const Value& channels, 
          .ended =
              [this, callback](const Touch& touch) {
                  if (!screenBox().contains(touch.at)) callback(kChatClose, {});
-             }});
+             },
+         .cancelled = [](const Touch&) {}});  // the second tap on what lay above, such as 确定 beside what he has typed
     addClose(*this, {size.w - 25, size.h - 25}, callback);
     view_ = add<ChatView>(Size{size.w - kColumn, size.h - kBar - 5}, callback);
     view_->setPosition({kColumn, kBar});
