@@ -11,7 +11,7 @@
 namespace qv {
 namespace {
 
-constexpr Size kBoard{450, 250};
+constexpr Size kBoard{460, 250};  // nothing of the form's buttons looks out from below it
 
 }  // namespace
 
