@@ -29,6 +29,7 @@ Node& HeroTab::newLeft() {
 Node& HeroTab::newRight() {
     if (right_) right_->remove();
     right_ = place(*this, qvdisplay::createWindowPaper(kFunctionHalf), {size().w, 0}, kByBottomRight);
+    place(*right_, qvdisplay::createWindowFrame(1, kFunctionHalf), {kFunctionHalf.w / 2, kFunctionHalf.h / 2});
     qvdisplay::addCorner1(*right_);
     return *right_;
 }
