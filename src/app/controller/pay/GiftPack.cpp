@@ -17,6 +17,7 @@
 #include "kit/face/FaceButton.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
+#include "kit/text/QVRichText.h"
 #include "kit/text/TimeNode.h"
 
 namespace qv {
@@ -47,7 +48,7 @@ void GiftPack::addFrame(std::function<void()> close) {
     const std::string bg = pack_["bg"].text() + ".png";
     place(*this, qvdisplay::createWindowPaper(kSize), kMiddle);
     place<Sprite>(*this, kMiddle, kByMiddle, "home/vip_bg_" + bg);
-    addPageTitle(*this, I18N("充 值"));
+    addPageTitle(*this, I18N("充 值"))->parent()->setPosition({kMiddle.x, kSize.h + 15});  // as over the other offers
     close_ = add<qvButton>(
         Vec2{kSize.w - 15, kSize.h - 15},
         ButtonOptions{.normalPath = "home/btn_close.png", .clickCallback = std::move(close)});
