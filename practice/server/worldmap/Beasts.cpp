@@ -140,7 +140,7 @@ Value awards(Call& call, Value) {
     };
     return reply(
         {{"award", Value::list({row("参与奖励", 10)})},
-         {"award_rank", {{"title", "伤害排名"}, {"content", Value::list({row("第1名", 0), row("第2-10名", 1)})}}}});
+         {"award_rank", {{"title", "伤害排名"}, {"content", Value::list({row("第1名", 0), row("前十名", 1)})}}}});
 }
 
 // Why he may not call it now; empty: he may.
