@@ -22,12 +22,15 @@ void openLineup(Player& player) {
     player.wait(2);
 }
 
+Vec2 ridersAt() { return {Stage::get().view().w / 2 + 251, Stage::get().view().h / 2 + 60}; }
+
 const Shot page("LineupTeamCtrl", openLineup);
 const Shot carrying("LineupTeamCtrl_drag", [](Player& player) {
     openLineup(player);
-    Stage::get().touchBegan(0, {819, 370});
-    Stage::get().touchMoved(0, {740, 380});
-    Stage::get().touchMoved(0, {560, 380});
+    const Vec2 army = ridersAt();
+    Stage::get().touchBegan(0, army);
+    Stage::get().touchMoved(0, army + Vec2{-80, 0});
+    Stage::get().touchMoved(0, army + Vec2{-260, 0});
     player.wait(0.1);
 });
 const Shot full("LineupTeamCtrl_full", [](Player& player) {
@@ -69,9 +72,8 @@ const Shot soldiers("LineupSoldierCtrl", [](Player& player) {
 });
 const Shot leaving("LineupTeamCtrl_leaving", [](Player& player) {
     openLineup(player);
-    const Vec2 cell{819, 380};
-    Stage::get().touchBegan(0, cell);
-    Stage::get().touchEnded(0, cell);
+    Stage::get().touchBegan(0, ridersAt());
+    Stage::get().touchEnded(0, ridersAt());
     player.wait(0.15);
 });
 const Shot beforeFight("FightLineupTeamCtrl", [](Player& player) {
