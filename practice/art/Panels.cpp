@@ -102,9 +102,11 @@ Picture parchment(const Order& order) {
 
 // Long hexagon of enamel, red for most windows, green for friendly ones.
 Picture titlePlate(const Order& order) {
-    const double w = order.w, h = order.h;
+    const double air = order.num("air"), w = order.w - 2 * air,
+                 h = order.h;  // air: keeps a window's cross in its corner
     Canvas canvas(order.w, order.h);
     cairo_t* cairo = canvas.cairo();
+    cairo_translate(cairo, air, 0);
     const std::string kind = order.text("tone", "red");
     const Run base = kind == "green"  ? Run{0x5E9A4A, 0x2C5E2A, 0x143416}
                      : kind == "blue" ? Run{0x4A7FA6, 0x28506F, 0x142C42}
