@@ -100,10 +100,10 @@ Picture parchment(const Order& order) {
     return canvas.picture();
 }
 
-// Long hexagon of enamel, red for most windows, green for friendly ones.
+// Long hexagon of enamel, red for most windows, green for friendly ones. `air` beside it pushes a window's cross into
+// its corner, as that stands midway between the picture and the edge.
 Picture titlePlate(const Order& order) {
-    const double air = order.num("air"), w = order.w - 2 * air,
-                 h = order.h;  // air: keeps a window's cross in its corner
+    const double air = order.num("air"), w = order.w - 2 * air, h = order.h;
     Canvas canvas(order.w, order.h);
     cairo_t* cairo = canvas.cairo();
     cairo_translate(cairo, air, 0);
