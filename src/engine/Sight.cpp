@@ -99,6 +99,9 @@ bool Sight::knows(Vec2 at, const Buttons& now) const {
 
 bool Sight::touched(Vec2 at, const Buttons& now) {
     if (!knows(at, now)) {
+        const Button *button = under(now, at), *before = under(aMomentAgo(), at);
+        const bool isNew = button && (!before || !button->is(*before));
+        if (isNew && mayMeanPressed(at, button)) pressed_->time = time_;  // he has yet to see it
         if (pressesOn(at)) ++pressed_->times;
         return false;
     }

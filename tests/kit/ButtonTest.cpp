@@ -143,6 +143,17 @@ TEST_CASE("who has pressed a button may still mean it when it has gone") {
         press.pass(0.2);
         CHECK(press.stage.hasSeen(kThere));
     }
+    SUBCASE("and finds another one, while he goes on pressing") {
+        pressOnce();
+        pressOnce();
+        press.button->setButtonText("升级");
+        press.pass(0.2);
+        press.touchAtOnce(kThere, kThere);
+        press.pass(0.7);
+        CHECK_FALSE(press.stage.hasSeen(kThere));
+        press.pass(0.4);
+        CHECK(press.stage.hasSeen(kThere));
+    }
     SUBCASE("and finds another one, while he presses again and again") {
         pressOnce();
         press.stage.touchBegan(0, kThere);

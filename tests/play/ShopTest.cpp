@@ -66,7 +66,7 @@ TEST_CASE("a double tap buys once, however fast or slow the answer, and two pati
     SUBCASE("two patient ones") { between = 0.4, bought = 2; }
     SUBCASE("a double one on a slow line") { player.net().latency = 1.2, between = 1.3; }
     SUBCASE("hammering on a slow line until he sees that it has come") {
-        player.net().latency = 1.2, between = 0.4, taps = 5;
+        player.net().latency = 1.2, between = 0.5, taps = 6;
     }
     SUBCASE("three on a slow line, each when the one before has come") {
         player.net().latency = 0.7, between = 1.1, taps = bought = 3;

@@ -120,7 +120,7 @@ bool qvHttpRequestManager::sendCustom(
 // he cannot have read by then. But who has waited for it may want more at once, and what nobody has pressed is no
 // press.
 bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) const {
-    constexpr double kSee = 0.3, kStop = 0.8;
+    constexpr double kSee = 0.3, kStop = 1.4;
     if (late_.owner != (owner != 0 ? owner : ReplyHandler::get().sceneScope()) || late_.key != key) return false;
     return late_.wish != wish_ && Loop::get().clock.steady() - late_.time < (late_.isPressedOn ? kStop : kSee);
 }
