@@ -126,42 +126,36 @@ TEST_CASE("who has pressed a button may still mean it when it has gone") {
         CHECK(press.stage.hasSeen(kThere));
     }
     SUBCASE("and finds another one") {
-        pressOnce();
-        press.button->setButtonText("升级");
-        press.pass(0.2);
+        double waits = 1;
+        const auto changes = [&] { press.button->setButtonText("升级"); };
+        SUBCASE("once") {
+            pressOnce();
+            changes();
+            waits = 0.3;
+        }
+        SUBCASE("quickly") {
+            press.touch(kThere, kThere);
+            changes();
+            press.pass(0.2);
+            press.touchAtOnce(kThere, kThere);
+            waits = 0.8;
+        }
+        SUBCASE("again and again") {
+            pressOnce();
+            pressOnce();
+            changes();
+            press.pass(0.2);
+            press.touchAtOnce(kThere, kThere);
+        }
+        SUBCASE("while his finger is down") {
+            pressOnce();
+            press.stage.touchBegan(0, kThere);
+            changes();
+            press.stage.touchEnded(0, kThere);
+        }
+        press.pass(waits - 0.1);
         CHECK_FALSE(press.stage.hasSeen(kThere));
-        press.pass(0.2);
-        CHECK(press.stage.hasSeen(kThere));
-    }
-    SUBCASE("and finds another one, while he presses quickly") {
-        press.touch(kThere, kThere);
-        press.button->setButtonText("升级");
-        press.pass(0.2);
-        press.touchAtOnce(kThere, kThere);
-        press.pass(0.7);
-        CHECK_FALSE(press.stage.hasSeen(kThere));
-        press.pass(0.2);
-        CHECK(press.stage.hasSeen(kThere));
-    }
-    SUBCASE("and finds another one, while he goes on pressing") {
-        pressOnce();
-        pressOnce();
-        press.button->setButtonText("升级");
-        press.pass(0.2);
-        press.touchAtOnce(kThere, kThere);
-        press.pass(0.7);
-        CHECK_FALSE(press.stage.hasSeen(kThere));
-        press.pass(0.4);
-        CHECK(press.stage.hasSeen(kThere));
-    }
-    SUBCASE("and finds another one, while he presses again and again") {
-        pressOnce();
-        press.stage.touchBegan(0, kThere);
-        press.button->setButtonText("升级");  // comes while his finger is down
-        press.stage.touchEnded(0, kThere);
-        press.pass(0.9);
-        CHECK_FALSE(press.stage.hasSeen(kThere));
-        CHECK(press.stage.hasSeen(kBeside));
+        CHECK(press.stage.hasSeen(kBeside) == (waits > 0.3));  // there he means the new one
         press.pass(0.2);
         CHECK(press.stage.hasSeen(kThere));
     }
