@@ -220,7 +220,12 @@ Value spin(Call& call) {
         return reply(answer);
     }
     addGoods(call, Value::list({prize}));
-    Value message = gotten(prize);
+    // It rises beside the wheel's button: who touches a banner there would pay for another turn.
+    const Value won = awardFaces(Value::list({prize})).at(0);
+    const Value row = Value::list(
+        {Value{{"type", 2}, {"content", won}},
+         Value{{"content", " 获得" + won["name"].text() + "×" + won["num"].text()}, {"color", "FFD65A"}}});
+    Value message{{"type", 4}, {"content", Value::list({row})}};
     if (prize.at(0).is(die())) message.set("get_num", prize.at(1));
     return Value{{"data", answer}, {"award_data", message}};
 }
