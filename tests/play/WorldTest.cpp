@@ -94,6 +94,17 @@ TEST_CASE("a place tells where it is and what can be done there; a second tap be
     CHECK(player.sees("采集"));
     player.tap(Vec2{300, 500});
     CHECK_FALSE(player.sees("采集"));
+
+    player.page().setMapPosition(field, WorldMap::Pace::AtOnce);
+    const WorldMap& map = player.page().getMap();
+    player.drag(kMiddle, {200, 320}, 1);
+    const Vec2 edge = map.toScreen(map.geometry().sIdxToGLXY(field));
+    for (int taps = 0; taps < 2; ++taps) {  // the first one moves the map
+        touchAtOnce(player, edge);
+        player.wait(0.3);
+    }
+    player.wait(1);
+    CHECK(player.sees("采集"));
 }
 
 TEST_CASE("an area whose request failed is asked for again") {

@@ -9,6 +9,7 @@
 #include "app/controller/world/march/WorldBing.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "app/world/worldSys.h"
+#include "base/Loop.h"
 #include "constant/marchSys.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
@@ -20,9 +21,15 @@ namespace {
 
 enum Layer { kGround = 1, kTiles = 10, kBadges = 11, kMarches = 12, kTips = 14 };
 constexpr float kTap = 10;             // points that a finger may slip
+constexpr float kTremble = 25;         // between the taps of one that taps again
+constexpr double kDouble = 0.5;        // seconds between them
 constexpr float kTipRoom = 215;        // around a chosen place
 constexpr int kAbove = 2, kBelow = 7;  // rows beyond the screen from where something tall still shows
 constexpr const char* kMonsterEvent = "11";
+
+bool slips(const Touch& touch) { return (touch.at - touch.start).length() >= kTap; }
+
+double now() { return Loop::get().clock.steady(); }
 
 float lightScale(int kind) {
     switch (kind) {
@@ -121,21 +128,33 @@ void WorldMap::initTouch() {
     onTouch(
         {.swallow = false,
          .began =
-             [this](const Touch&) {
+             [this](const Touch& touch) {
                  oneFinger_ = fingers_++ == 0;
-                 stop(moving_);
-                 waiting_ = {};
-                 stopFollowing();
+                 tapsOn_ = now() < tappedUntil_ && (touch.at - tappedAt_).length() < kTremble;
+                 if (!tapsOn_) stand();
                  return true;
+             },
+         .moved =
+             [this](const Touch& touch) {
+                 if (tapsOn_ && slips(touch)) stand();
              },
          .ended =
              [this](const Touch& touch) {
-                 const bool slipped = (touch.at - touch.start).length() >= kTap;
                  fingers_ = std::max(0, fingers_ - 1);
-                 if (slipped || !oneFinger_) return dragged();
+                 if (slips(touch) || !oneFinger_) return dragged();
+                 tappedUntil_ = now() + kDouble;
+                 if (tapsOn_) return;  // the map may have moved, but he means what he has tapped
+                 tappedAt_ = touch.at;
                  tapped(fromScreen(touch.at));
              },
          .cancelled = [this](const Touch&) { fingers_ = std::max(0, fingers_ - 1); }});
+}
+
+void WorldMap::stand() {
+    tapsOn_ = false;
+    stop(moving_);
+    waiting_ = {};
+    stopFollowing();
 }
 
 // One target: an army, else a figure that stands higher than its cell, else the cell itself.

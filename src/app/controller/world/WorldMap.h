@@ -59,6 +59,7 @@ public:
 
 private:
     void initTouch();
+    void stand();
     void tapped(Vec2 at);
     void dragged();
     void whenKnown(SIdx, std::function<void()> then);
@@ -84,6 +85,9 @@ private:
     std::function<void()> waiting_;  // a choice
     Value followQueue_;
     int fingers_ = 0;
+    Vec2 tappedAt_;                 // on the screen
+    double tappedUntil_ = 0;        // so long another tap there is still the same one
+    bool tapsOn_ = false;           // with this gesture
     int moving_ = 0, zooming_ = 0;  // the running change of place and of size
     bool oneFinger_ = false;        // this gesture
 };
