@@ -60,22 +60,32 @@ TEST_CASE("a double tap buys once, however fast or slow the answer, and two pati
     player.tap("加速1分钟");
     player.wait(1);
     player.net().latency = 0.01;
-    double between = 0.2;
+    double between = 0.2, pause = 0;
     int taps = 2, bought = 1;
     SUBCASE("a double one") {}
     SUBCASE("two patient ones") { between = 0.4, bought = 2; }
     SUBCASE("a double one on a slow line") { player.net().latency = 1.2, between = 1.3; }
     SUBCASE("hammering on a slow line until he sees that it has come") {
-        player.net().latency = 1.2, between = 0.5, taps = 6;
+        player.net().latency = 1.2, between = 0.6, taps = 6;
+    }
+    SUBCASE("hammering on a slow line, then, after a moment, once more") {
+        player.net().latency = 1.2, between = 0.4, taps = 4, pause = 0.5, bought = 2;
     }
     SUBCASE("three on a slow line, each when the one before has come") {
         player.net().latency = 0.7, between = 1.1, taps = bought = 3;
     }
     const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
-    for (int tap = 0; tap < taps; ++tap) {
+    const auto tap = [buy] {
         Stage::get().touchBegan(0, buy);
         Stage::get().touchEnded(0, buy);
+    };
+    for (; taps > 0; --taps) {
+        tap();
         player.wait(between);
+    }
+    if (pause > 0) {
+        player.wait(pause);
+        tap();
     }
     player.wait(3);
     CHECK(itemsOf(lord, kMinute) == owned + bought);

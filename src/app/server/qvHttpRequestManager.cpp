@@ -105,7 +105,7 @@ bool qvHttpRequestManager::sendCustom(
     if (!isLate_ && !options.silent) begun_ = wish_;
     if (options.oneAtATime && isOrdering(owner)) {
         for (Open& open : open_)
-            if (open.orders == owner) open.wish = std::max(open.wish, wish), open.isPressedOn = true;
+            if (open.orders == owner) open.wish = std::max(open.wish, wish), open.pressed = Loop::get().clock.steady();
         return false;
     }
     const unsigned screen = std::max(owner, ReplyHandler::get().topScope());
@@ -116,13 +116,16 @@ bool qvHttpRequestManager::sendCustom(
         options.isOverride);
 }
 
-// Whoever presses on because nothing comes of his order gives it once. His last press may fall behind the answer, which
-// he cannot have read by then. But who has waited for it may want more at once, and what nobody has pressed is no
-// press.
-bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) const {
-    constexpr double kSee = 0.3, kStop = 1.4;
+// Whoever presses on because nothing comes of his order gives it once. He may go on for a while behind the answer,
+// which he has yet to read; once he has paused he means it anew. Who has waited for the answer may want more at once,
+// and what nobody has pressed is no press.
+bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) {
+    constexpr double kSee = 0.3, kPause = 0.8, kStop = 2;
     if (late_.owner != (owner != 0 ? owner : ReplyHandler::get().sceneScope()) || late_.key != key) return false;
-    return late_.wish != wish_ && Loop::get().clock.steady() - late_.time < (late_.isPressedOn ? kStop : kSee);
+    const double now = Loop::get().clock.steady(), since = now - late_.time;
+    if (late_.wish == wish_ || since >= kStop || (since >= kSee && now - late_.pressed >= kPause)) return false;
+    if (late_.pressed > 0) late_.pressed = now;
+    return true;
 }
 
 bool qvHttpRequestManager::exeRequest(Request request, Same same) {
@@ -132,7 +135,7 @@ bool qvHttpRequestManager::exeRequest(Request request, Same same) {
     for (Open& open : open_) {
         if (!isSame(open)) continue;
         open.wish = request.wish = std::max(open.wish, request.wish);  // pressed again it is a new wish
-        if (same == Same::Keep) return open.isPressedOn = true, false;
+        if (same == Same::Keep) return open.pressed = Loop::get().clock.steady(), false;
         if (same == Same::Replace) open.owner = 0, open.isLoading = false, open.isReplaced = true;
     }
 
@@ -196,7 +199,7 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     constexpr double kAtOnce = 0.5;
     const double now = Loop::get().clock.steady();
     if (!isQuestion(request.options) && now - open->sent > kAtOnce)
-        late_ = {open->owner, open->key, now, wish_, open->isPressedOn};
+        late_ = {open->owner, open->key, now, wish_, open->pressed};
     open_.erase(open);
     updateLoadingIconStatus();
     if (isReplaced) {

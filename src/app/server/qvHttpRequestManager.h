@@ -110,10 +110,11 @@ private:
         unsigned wish, orders;
         double sent;
         int posted = 0;  // as the network knows it
-        bool isReplaced = false, isPressedOn = false;
+        bool isReplaced = false;
+        double pressed = 0;  // the last time that he gave it again; 0: never
     };
 
-    bool pressesOn(unsigned owner, const std::string& key) const;
+    bool pressesOn(unsigned owner, const std::string& key);
     bool exeRequest(Request, Same);
     std::string bodyOf(Request&) const;  // remembers the first try
     void answered(int id, const Request&, const HttpReply&);
@@ -132,7 +133,7 @@ private:
         std::string key{};
         double time = 0;
         unsigned wish = 0;  // the newest one then
-        bool isPressedOn = false;
+        double pressed = 0;
     } late_;  // the order that was answered last after a while
     int lastId_ = 0;
     int newest_ = 0;                 // of those that have told of the tables
