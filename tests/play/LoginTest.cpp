@@ -8,6 +8,8 @@
 #include "constant/errorCode.h"
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
+#include "engine/Stage.h"
+#include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Server.h"
@@ -154,7 +156,8 @@ TEST_CASE("a player stays on the server that he chose") {
     Player player(Player::At::FirstStart);
     player.registerAccount();
     CHECK(player.sees("晨曦高原"));
-    player.tap("点击选区");
+    const Vec2 bar = findOnScreen(Stage::get(), "serverbarbg", Reach::Touchable).at(0).middle;
+    for (int taps = 0; taps < 2; ++taps) player.tap(bar);  // the second one chooses nothing
     player.tap("龙脊要塞");
     CHECK_FALSE(player.sees("晨曦高原"));
     startAgain(player);

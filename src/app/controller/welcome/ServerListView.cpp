@@ -24,7 +24,8 @@ float fontFor(const Value& name) {
 
 ServerListView::ServerListView(const Value& servers, std::function<void(const Value&)> chosen) {
     const std::size_t rows = (servers.size() + 1) / 2;
-    const Size shown{kWidth, kRowHeight * static_cast<float>(std::clamp<std::size_t>(rows, 1, kMostRows))};
+    // The lowest stays empty: there is the finger that has opened the list, and may come once more.
+    const Size shown{kWidth, kRowHeight * static_cast<float>(std::min(rows + 1, kMostRows))};
     setSize({kWidth, shown.h + kRims});
     setAnchor({0.5f, 0});
     add<Scale9>("welcome/serverbarbg.png", Rect{}, Rect{20, 20, 397, 15}, size())
