@@ -284,6 +284,19 @@ TEST_CASE("a new lord is led from the map to his first fight") {
     CHECK(player.waitFor("战斗"));
 }
 
+TEST_CASE("the hand means one stage, not the one that he looks at instead") {
+    Player player;
+    enterCampaign(player);
+    player.tap("list_map_1.png");
+    player.tap("林边哨卡");
+    REQUIRE(player.waitFor("副本掉落"));
+    for (const int stage : {101, 102}) {
+        GUIDE_DATA.set("newbie_guide", Value{{"parm", {{"force", 0}, {"stage", 1}, {"sub_stage", stage}}}});
+        player.wait(1);
+        CHECK((gqvGuideManager().getContentLayer() != nullptr) == (stage == 101));
+    }
+}
+
 TEST_CASE("a step of the tutorial leads through the elite tab to its stage") {
     Player player;
     conquer(player, 1);

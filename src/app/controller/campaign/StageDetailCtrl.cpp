@@ -273,10 +273,9 @@ void StageDetailCtrl::fightElite(Value stage) {
 }
 
 Node* StageDetailCtrl::getTaskButton(int step, const Value& task) {
-    const Value stage = task["sub_stage"];
-    if (!stages_ || !stage.present() || stages_->selected()["id"].sameText(stage))
-        return PopCtrl::getTaskButton(step, task);
-    return stages_->isOpen(stage) ? stages_ : nullptr;
+    const Value stage = task["sub_stage"], shown = stages_ ? stages_->selected()["id"] : defStageData_["id"];
+    if (!stage.present() || shown.sameText(stage)) return PopCtrl::getTaskButton(step, task);
+    return stages_ && stages_->isOpen(stage) ? stages_ : nullptr;
 }
 
 void StageDetailCtrl::bringIntoView(int, const Value& task) {
