@@ -62,7 +62,7 @@ TEST_CASE("the task of the library leads to a book that can be used") {
     });
     player.tap("ac_rw_2");
     player.wait(0.5);
-    player.tap("在图书馆启用一本魔法书");
+    player.tap("在图书馆启用魔法书");
     CHECK(player.waitFor("toguild"));  // above it
     pushScreen("SkillBookCtrl");
     player.wait(1);
