@@ -7,6 +7,7 @@
 #include "constant/serverApi/shop.h"
 #include "engine/Stage.h"
 #include "native/NativeBridge.h"
+#include "play/AtOnce.h"
 #include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/play/Till.h"
@@ -66,8 +67,9 @@ TEST_CASE("a double tap buys once, however fast or slow the answer, and two pati
     SUBCASE("two patient ones") { between = 0.4, bought = 2; }
     SUBCASE("a double one on a slow line") { player.net().latency = 1.2, between = 1.3; }
     SUBCASE("hammering on a slow line until he sees that it has come") {
-        player.net().latency = 1.2, between = 0.6, taps = 6;
+        player.net().latency = 1.2, between = 0.5, taps = 6;
     }
+    SUBCASE("the same, his finger being down as it comes") { player.net().latency = 1.2, between = 0.6, taps = 4; }
     SUBCASE("hammering on a slow line, then, after a moment, once more") {
         player.net().latency = 1.2, between = 0.4, taps = 4, pause = 0.5, bought = 2;
     }
@@ -75,17 +77,13 @@ TEST_CASE("a double tap buys once, however fast or slow the answer, and two pati
         player.net().latency = 0.7, between = 1.1, taps = bought = 3;
     }
     const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
-    const auto tap = [buy] {
-        Stage::get().touchBegan(0, buy);
-        Stage::get().touchEnded(0, buy);
-    };
     for (; taps > 0; --taps) {
-        tap();
-        player.wait(between);
+        touchAtOnce(player, buy);
+        player.wait(between - 0.05);
     }
     if (pause > 0) {
         player.wait(pause);
-        tap();
+        touchAtOnce(player, buy);
     }
     player.wait(3);
     CHECK(itemsOf(lord, kMinute) == owned + bought);

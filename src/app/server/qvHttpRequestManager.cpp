@@ -123,7 +123,8 @@ bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) {
     constexpr double kSee = 0.3, kPause = 0.8, kStop = 2;
     if (late_.owner != (owner != 0 ? owner : ReplyHandler::get().sceneScope()) || late_.key != key) return false;
     const double now = Loop::get().clock.steady(), since = now - late_.time;
-    if (late_.wish == wish_ || since >= kStop || (since >= kSee && now - late_.pressed >= kPause)) return false;
+    const double sees = late_.pressed > 0 ? kPause : kSee;  // a finger that was down as it came pressed nothing
+    if (late_.wish == wish_ || since >= kStop || (since >= sees && now - late_.pressed >= kPause)) return false;
     if (late_.pressed > 0) late_.pressed = now;
     return true;
 }
