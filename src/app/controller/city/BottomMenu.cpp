@@ -24,7 +24,7 @@ constexpr float kFirst = 100, kBetween = 95;  // along the row and the column
 constexpr float kThick = 48;                  // of row and column
 constexpr float kRowEnd = 70;                 // from the right edge
 constexpr RedDotOptions kDot{.offset = {-18, -18}};
-constexpr double kSlideTime = 0.2, kFanTime = 0.1;
+constexpr double kSettleTime = 0.7, kSlideTime = 0.2, kFanTime = 0.1;
 
 // Both make room for what they list.
 float lengthOf(std::size_t entries) { return 2 * kFirst + kBetween * static_cast<float>(entries - 1); }
@@ -156,11 +156,12 @@ void BottomMenu::openUnion() {
 }
 
 void BottomMenu::press() {
-    bool moving = column_->acting() || row_->acting();
+    bool moving = acting() || column_->acting() || row_->acting();
     for (const Fanned& part : fan_) moving = moving || part.button->acting();
     if (!moving) {
         open_ = !open_;
         page_.TASKID = open_ ? taskSys::HomeMapCtrl_MENU2_ID : taskSys::HomeMapCtrl_ID;  // where tasks find the player
+        if (open_) run(wait(kSettleTime));  // who presses on does not fold it again
         const float there = open_ ? 1 : -1;
         column_->run(moveBy({0, -column_->size().h * there}, kSlideTime, ease::out));
         row_->run(moveBy({row_->size().w * there, 0}, kSlideTime, ease::out));
