@@ -14,13 +14,17 @@ inline void touchAtOnce(Player& player, Vec2 at) {
     Stage::get().touchEnded(1, at);
 }
 
+inline void pressAgain(Player& player, Vec2 at, int times, double pause = 0.4) {
+    for (; times > 0; --times) {
+        touchAtOnce(player, at);
+        player.wait(pause);
+    }
+}
+
 // Somebody presses on until a late answer comes, and once or twice more.
 inline void pressOn(Player& player, Vec2 at) {
     player.net().delays = [] { return 1.2; };
-    for (int presses = 0; presses < 5; ++presses) {
-        touchAtOnce(player, at);
-        player.wait(0.4);
-    }
+    pressAgain(player, at, 5);
     player.wait(1);
     player.net().delays = {};
 }

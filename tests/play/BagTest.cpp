@@ -54,10 +54,7 @@ TEST_CASE("who presses on at \"使用\" uses nothing else when the thing was the
     for (const int cid : {kBanner, kOrder}) addItems(lord, cid, 1);
     openBag(player, "道具");
     const Vec2 use = findOnScreen(Stage::get(), "使用", Reach::Touchable).at(0).middle;
-    for (int taps = 0; taps < 2; ++taps) {
-        touchAtOnce(player, use);
-        player.wait(0.15);
-    }
+    pressAgain(player, use, 2, 0.15);
     player.wait(1);
     CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
     player.tap(use);

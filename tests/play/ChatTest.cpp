@@ -132,10 +132,7 @@ TEST_CASE("who is let into a guild while he writes loses none of his words") {
         player.server().lastLord(), [](Call& call) { return enterGuild(call, guildOf(call, 1), 1), Value(); });
     player.wait(1);
     const Vec2 done = findOnScreen(Stage::get(), "确定", Reach::Touchable).at(0).middle;
-    for (int taps = 0; taps < 2; ++taps) {  // the second beside the chat
-        touchAtOnce(player, done);
-        player.wait(0.3);
-    }
+    pressAgain(player, done, 2, 0.3);  // the second beside the chat
     CHECK(player.sees("你们好"));
     CHECK(player.sees("公会"));
 }

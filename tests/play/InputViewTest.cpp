@@ -81,10 +81,7 @@ TEST_CASE("a double tap on a field opens the bar and leaves it open") {
     constexpr Vec2 kField{500, 300};
     gqvSceneManager().getCurScene()->add<TextField>(kField, fieldLook({200, 50}), TextFieldOptions{});
     player.wait(1);
-    for (int i = 0; i < 2; ++i) {
-        touchAtOnce(player, kField);
-        player.wait(0.1);
-    }
+    pressAgain(player, kField, 2, 0.1);
     CHECK(Keyboard::get().isOpen());
 }
 

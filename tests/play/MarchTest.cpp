@@ -256,10 +256,7 @@ TEST_CASE("who taps again while the army's page is on its way gets it all the sa
     player.wait(1);
     player.net().latency = 1.5;
     const Vec2 gather = findOnScreen(Stage::get(), "采集", Reach::Touchable).at(0).middle;
-    for (int i = 0; i < 4; ++i) {
-        touchAtOnce(player, gather);
-        player.wait(0.4);
-    }
+    pressAgain(player, gather, 4);
     CHECK(player.waitFor("快速选择", 5));
 }
 

@@ -77,10 +77,7 @@ TEST_CASE("a double tap buys once, however fast or slow the answer, and two pati
         player.net().latency = 0.7, between = 1.1, taps = bought = 3;
     }
     const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
-    for (; taps > 0; --taps) {
-        touchAtOnce(player, buy);
-        player.wait(between - 0.05);
-    }
+    pressAgain(player, buy, taps, between - 0.05);
     if (pause > 0) {
         player.wait(pause);
         touchAtOnce(player, buy);

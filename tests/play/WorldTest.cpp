@@ -73,10 +73,7 @@ TEST_CASE("the arrow that points home never lies over the buttons of a place, no
     CHECK(player.sees("km"));
     player.wait(0.5);
     const Vec2 home = findOnScreen(Stage::get(), "km", Reach::Touchable).at(0).middle;
-    for (int presses = 0; presses < 3; ++presses) {
-        touchAtOnce(player, home);
-        player.wait(0.4);
-    }
+    pressAgain(player, home, 3);
     CHECK_FALSE(player.sees("km"));
     CHECK_FALSE(player.sees("world/paopao"));
 }
@@ -99,10 +96,7 @@ TEST_CASE("a place tells where it is and what can be done there; a second tap be
     const WorldMap& map = player.page().getMap();
     player.drag(kMiddle, {200, 320}, 1);
     const Vec2 edge = map.toScreen(map.geometry().sIdxToGLXY(field));
-    for (int taps = 0; taps < 2; ++taps) {  // the first one moves the map
-        touchAtOnce(player, edge);
-        player.wait(0.3);
-    }
+    pressAgain(player, edge, 2, 0.3);  // the first one moves the map
     player.wait(1);
     CHECK(player.sees("采集"));
 }
@@ -232,10 +226,7 @@ TEST_CASE("the city moves to free ground, and its old place is empty") {
     player.tap(Vec2{400, 225});
     player.wait(0.5);
     const Vec2 button = findOnScreen(Stage::get(), "迁城", Reach::Touchable).at(0).middle;
-    for (int presses = 0; presses < 2; ++presses) {
-        touchAtOnce(player, button);
-        player.wait(0.4);
-    }
+    pressAgain(player, button, 2);
     CHECK(player.sees("movingitem"));
     findGround(player);
     player.tap("传送");
