@@ -55,6 +55,16 @@ TEST_CASE("closeSelf takes out the screen itself, wherever it lies, once") {
     CHECK(gqvLayerManager().getCount() == 2);
 }
 
+TEST_CASE("a screen opens over all others, however many have closed below them") {
+    Screens game;
+    game.page("City");
+    BaseCtrl* upgrade = game.popup("Upgrade");
+    BaseCtrl* speed = game.popup("Speed");
+    BaseCtrl* shop = game.popup("Shop");
+    for (BaseCtrl* below : {upgrade, speed}) below->closeSelf();
+    CHECK(game.popup("Vip")->z() > shop->z());
+}
+
 TEST_CASE("below a pop-up the next page shows when the one between them ends") {
     Screens game;
     BaseCtrl* city = game.page("City");

@@ -28,8 +28,8 @@ BaseCtrl* qvLayerManager::push(std::unique_ptr<BaseCtrl> made) {
     gqvSceneManager().forgetWish();
 
     BaseCtrl* screen = made.get();
+    screen->setZ(layers_.empty() ? 1 : topLayer()->z() + 1);  // over all, also when some below it have closed
     layers_.push_back({screen});
-    screen->setZ(static_cast<float>(layers_.size()));
     scene->adopt(std::move(made));
     screen->pushCallback();
 
