@@ -9,7 +9,7 @@ namespace qv {
 int Events::on(std::string_view event, Listener listener, int rank) {
     const int id = ++lastId_;
     names_[id] = event;
-    entries_[std::string(event)].push_back({id, rank, std::move(listener)});
+    entries_[std::string(event)].push_back({id, rank, std::make_shared<Listener>(std::move(listener))});
     return id;
 }
 
@@ -40,8 +40,8 @@ void Events::dispatch(std::string_view event, const Value& payload) {
     for (const Turn& turn : turns) {
         const auto entry = std::find_if(list.begin(), list.end(), [&](const Entry& e) { return e.id == turn.id; });
         if (entry == list.end() || !entry->listener) continue;
-        const Listener listener = entry->listener;  // it may remove itself while it runs
-        guarded(event, [&] { listener(payload); });
+        const auto listener = entry->listener;  // it may remove itself while it runs
+        guarded(event, [&] { (*listener)(payload); });
     }
     if (--depth_ == 0 && untidy_) sweep();
 }

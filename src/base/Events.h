@@ -1,8 +1,9 @@
 // Named events with an optional payload, heard at once and in order. Listeners may come and go during a dispatch:
-// one that was removed hears nothing more, one that was added hears the next.
+// one that was removed hears nothing more, one that was added hears the next. What a listener remembers it keeps.
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -25,7 +26,7 @@ private:
     struct Entry {
         int id = 0;
         int rank = 0;
-        Listener listener;  // empty once removed
+        std::shared_ptr<const Listener> listener;  // empty once removed
     };
 
     void sweep();
