@@ -436,7 +436,7 @@ TEST_CASE("a reply's tables are merged as the server means them, then announced 
             heard += std::string(event) + " ";
             if (event == eventSys::NAME_QUENEDELDATA) gone = payload;
         });
-    merge(R"({"userdata":{"remind":{"bag":0}},"queue":{"1":{"3_0":{"id":"3_0"}},"2":[{"id":"8"}]},
+    merge(R"({"userdata":{"remind":{"bag":0}},"queue":{"1":{"3_0":{"id":"3_0"}},"2":{"1":{"id":"8"}}},
               "task_list":{"status":3,"list":[{"type":1,"content":[{"tid":4,"n":9},{"tid":5}]},{"type":2}]},
               "task":{"tid":3,"status":0}})");
     CHECK(

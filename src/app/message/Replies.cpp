@@ -15,6 +15,7 @@
 #include "app/server/AppSocket.h"
 #include "app/server/Endpoints.h"
 #include "app/server/ReplyTables.h"
+#include "base/Entries.h"
 #include "base/Log.h"
 #include "base/Loop.h"
 #include "base/Settings.h"
@@ -74,7 +75,7 @@ void exeMsg(const Value& reply, const Reply& ok = {}, const Reply& fail = {}, bo
     if (isShown) gqvAlertManager().createAlert(reply["msg"], ok, fail);
     Value messages = Value::list();
     for (const char* field : {"msgs", "msgs_task"})
-        for (const Value& row : reply[field].rows()) messages.push(row);
+        for (const Value& row : entriesOf(reply[field])) messages.push(row);
     gqvAlertManager().createAlertMsgs(messages, ok, fail);
 }
 

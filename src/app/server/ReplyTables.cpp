@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/player/PlayerTables.h"
+#include "base/Entries.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
@@ -40,6 +41,9 @@ void mergeUser(const Value& fresh) {
     USER_DATA.set("remind", reminders);
 }
 
+// A server may write a list as a record as soon as its numbers have a gap.
+Value asList(const Value& table) { return Value::list(entriesOf(table)); }
+
 // Puts an entry in the place of all that have the same identity.
 void replaceSame(Value list, const Value& fresh, std::string_view identity) {
     for (std::size_t i = 0; i < list.size(); ++i)
@@ -47,7 +51,7 @@ void replaceSame(Value list, const Value& fresh, std::string_view identity) {
 }
 
 void mergeTaskList(const Value& fresh) {
-    const Value entries = fresh["list"].present() ? fresh["list"] : Value::list();
+    const Value entries = asList(fresh["list"]);
     if (fresh["status"].is(1)) TASK_LIST = entries;
     for (const Value& entry : entries.rows()) {
         if (fresh["status"].is(2)) replaceSame(TASK_LIST, entry, "type");
@@ -68,11 +72,8 @@ Value removedFromMap(const Value& before, const Value& after) {
 
 Value removedFromList(const Value& before, const Value& after) {
     Value removed;
-    for (const Value& old : before.rows()) {
-        bool stays = !old["id"].present();
-        for (std::size_t k = 0; k < after.size() && !stays; ++k) stays = after.at(k)["id"].sameText(old["id"]);
-        if (!stays) removed.push(old.copy());
-    }
+    for (const Value& old : entriesOf(before))
+        if (old["id"].present() && !entryWith(after, "id", old["id"]).present()) removed.push(old.copy());
     return removed;
 }
 
@@ -99,7 +100,7 @@ void mergeTables(const Value& reply) {
     SYSTEM_DATA.merge(reply["system"]);
     if (reply["affiche_url"].present()) SYSTEM_DATA.set("affiche_url", reply["affiche_url"]);
     if (reply["userdata"].present()) mergeUser(reply["userdata"]);
-    if (reply["guild_war_que"].present()) GUILD_WAR_QUE = reply["guild_war_que"];
+    if (reply["guild_war_que"].present()) GUILD_WAR_QUE = asList(reply["guild_war_que"]);
     if (reply["task_list"].present()) mergeTaskList(reply["task_list"]);
     if (given(reply["queue_index"])) QUEUE_INDEX_DATA = reply["queue_index"];
     if (given(reply["queue"])) QUEUE_DATA.merge(reply["queue"]);

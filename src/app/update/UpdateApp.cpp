@@ -7,6 +7,7 @@
 #include "app/navigation/Leaving.h"
 #include "app/player/PlayerTables.h"
 #include "app/update/Install.h"
+#include "base/Entries.h"
 #include "base/Form.h"
 #include "base/Settings.h"
 #include "constant/I18N.h"
@@ -139,7 +140,7 @@ void UpdateApp::install(const std::string& package) {
 }
 
 void UpdateApp::checkRes(const Value& res) {
-    const Value list = res["new_res"];
+    const Value list = Value::list(entriesOf(res["new_res"]));
     if (list.size() == 0) return done_(false);
     double kilobytes = 0;
     for (const Value& row : list.rows()) kilobytes += row["file_size"].num();
