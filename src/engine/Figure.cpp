@@ -86,6 +86,10 @@ void Figure::clear() {
     settling_ = 0;
 }
 
+void Figure::onEvent(std::function<void(std::string_view)> call) {
+    onEvent_ = call ? std::make_shared<const std::function<void(std::string_view)>>(std::move(call)) : nullptr;
+}
+
 void Figure::advance(double seconds) {
     settling_ = std::max(settling_ - seconds, 0.0);
     for (int last = -1;;) {  // an event may add tracks or end them
@@ -117,8 +121,8 @@ bool Figure::pass(int track, double seconds) {
         for (const FigurePlan::Event& event : animation->events) {
             const bool due = (event.time > from || (event.time == 0 && from == 0)) && event.time <= to;
             if (!due || !onEvent_) continue;
-            const auto tell = onEvent_;  // it may be replaced meanwhile
-            tell(event.name);
+            const auto tell = onEvent_;  // it may be replaced meanwhile, and keeps what it remembers
+            (*tell)(event.name);
             if (!self) return false;
             now = find();
             if (!now || now->animation != animation || now->time != to) return true;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -24,7 +25,7 @@ public:
     void play(int track, std::string_view animation, bool loops);
     void clear();  // ends all tracks
     // What the animations say at their moments, such as "attack_frame". May end the figure.
-    void onEvent(std::function<void(std::string_view event)> call) { onEvent_ = std::move(call); }
+    void onEvent(std::function<void(std::string_view event)>);
 
     Rect bounds(float scale = 1);  // around what shows now when drawn at this scale, in own coordinates
 
@@ -61,7 +62,7 @@ private:
     FigurePlanRef plan_;
     const FigurePlan::Skin* skin_ = nullptr;
     std::vector<Playing> playing_;  // by track
-    std::function<void(std::string_view)> onEvent_;
+    std::shared_ptr<const std::function<void(std::string_view)>> onEvent_;
     float detail_ = 0;
 
     Pose pose_, before_;             // before_: where the change to the present animation began

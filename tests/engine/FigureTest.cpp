@@ -73,7 +73,10 @@ TEST_CASE("events come once in each pass, at the figure's pace, and may end the 
     keepFigure(d);
     auto* figure = d.engine.stage.root().add<Figure>("hero/");
     std::string heard;
-    figure->onEvent([&heard](std::string_view event) { heard += event == "attack_frame" ? 'f' : 'o'; });
+    figure->onEvent([&heard, calls = 0U](std::string_view event) mutable {
+        heard += event == "attack_frame" ? 'f' : 'o';
+        CHECK(++calls == heard.size());  // it remembers
+    });
     const auto pass = [&d](int frames) {
         for (int i = 0; i < frames; ++i) d.engine.stage.advance(0.05);
     };
