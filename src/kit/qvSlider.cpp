@@ -49,25 +49,26 @@ void qvSlider::resetData(int maxNum, int minNum, int defaultNum) {
 
 float qvSlider::travel() const { return progressImgSize_.w; }
 
-float qvSlider::shareOf(int number) const {
+double qvSlider::shareOf(int number) const {
     const int all = options_.maxNum - options_.minNum;
-    if (all > 0) return static_cast<float>(number - options_.minNum) / static_cast<float>(all);
+    if (all > 0) return static_cast<double>(number - options_.minNum) / all;
     return options_.maxNum > 0 ? 1 : 0;  // nothing to choose: all there is, or nothing
 }
 
-int qvSlider::numberAt(float x) const {
+int qvSlider::numberAt(double x) const {
     const int all = options_.maxNum - options_.minNum;
     if (all <= 0) return options_.maxNum;
-    const float step = travel() / static_cast<float>(all);
-    const int steps = static_cast<int>(std::ceil((x - step / 2) / step));  // half way counts as the lower one
-    return options_.minNum + std::clamp(steps, 0, all);
+    const double step = double{travel()} / all;
+    const double steps = std::ceil((x - step / 2) / step);  // half way counts as the lower one
+    return options_.minNum + static_cast<int>(std::clamp<double>(steps, 0, all));
 }
 
-void qvSlider::place(float x) {
-    x_ = std::clamp(x, 0.0f, travel());
-    iconImage_->setPosition({x_, size().h / 2});
-    progressImg_->setVisible(x_ > 0);
-    progressImg_->setPart({0, 0, x_, progressImgSize_.h});
+void qvSlider::place(double x) {
+    x_ = std::clamp<double>(x, 0, travel());
+    const auto filled = static_cast<float>(x_);
+    iconImage_->setPosition({filled, size().h / 2});
+    progressImg_->setVisible(filled > 0);
+    progressImg_->setPart({0, 0, filled, progressImgSize_.h});
 }
 
 void qvSlider::show(int number) {

@@ -36,9 +36,9 @@ public:
 
 private:
     float travel() const;  // of the knob, from the slider's left end
-    float shareOf(int number) const;
-    int numberAt(float x) const;
-    void place(float x);
+    double shareOf(int number) const;
+    int numberAt(double x) const;
+    void place(double x);
     void show(int number);
     bool touchBegan(const Touch&);
     void update(SliderPhase);
@@ -47,7 +47,7 @@ private:
     Sprite *progressImg_, *iconImage_;
     Label* iconLableNumber_;
     Size progressImgSize_;
-    float x_ = 0;
+    double x_ = 0;  // a float cannot tell millions apart
     int number_ = 0;
     bool enable_ = true;
 };
