@@ -86,7 +86,7 @@ void ClientWorldNotifyCtrl::show(const Value& data) {
         marches_.push_back({.record = row, .arrival = seconds > 0 ? Countdown(seconds) : Countdown()});
     }
     info_->setText(marches_.empty() ? data["info"].text() : "");
-    list_->show(marches_.size());
+    list_->refresh(marches_.size());
 }
 
 // Whoever arrives changes the list: the server knows how.
