@@ -23,11 +23,10 @@ namespace {
 constexpr Size kWindow{450, 503}, kCell{425, 170}, kGoods{425, 140};
 constexpr float kListHeight = 285;
 
-// One battle comes as a list of goods, several as a list of such lists.
+// One battle comes as a list of goods, several as a list of such lists, which may be empty.
 Value battlesOf(const Value& award) {
     if (award.size() == 0) return Value::list();
-    const bool several = award.at(0).at(0).present();
-    return several ? award : Value::list({award});
+    return award.at(0).isList() ? award : Value::list({award});
 }
 
 }  // namespace
