@@ -90,6 +90,16 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     player.tap("确定");
     CHECK(player.waitFor("第1战"));
     CHECK(player.sees("x0"));
+    player.tap(Vec2{20, 20});  // past his new level
+    const Value nothingTwice = Value::list({Value::list(), Value::list()});
+    player.server().trouble(
+        serverApi::fight_sweep_normal, Value{{"ok", 1}, {"data", {{"award", nothingTwice}, {"skip_fight", 7}}}});
+    player.net().latency = 1;
+    player.tap("扫荡x10");
+    player.tap("btn_close");  // before he has heard what they have brought
+    CHECK(player.waitFor("第2战"));
+    player.tap("btn_close");
+    CHECK(player.sees("x7"));
 }
 
 TEST_CASE("from the city into battle and back to the same place, with new stars") {

@@ -6,7 +6,9 @@
 #include "app/controller/campaign/EliteStages.h"
 #include "app/controller/campaign/StageParts.h"
 #include "app/message/qvAlertManager.h"
+#include "app/navigation/QVScene.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/parts/DetailWindow.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
@@ -181,16 +183,19 @@ void StageDetailCtrl::showScrolls(const Value& left) {
     if (scrolls_) scrolls_.get()->setText("x" + left.text("0"));
 }
 
+// He hears what a sweep has brought also when he has closed this meanwhile.
 void StageDetailCtrl::sweep(const Value& id, int diff) {
-    act(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", id}}, [=, this](const Value& data) {
+    const Value stage{{"id", id}, {"name", defStageData_["stage_name"]}};
+    const auto swept = [page = Weak(this), stage, diff](const Value& data) {
         if (!data["result"].present()) return;
-        showScrolls(data["skip_fight"]);
+        if (page) page.get()->showScrolls(data["skip_fight"]);
         if (diff == kOnce)
             pushScreen("FightOverCtrl", data);
         else
-            pushScreen(
-                "SweepCtrl", Value{{"data", data}, {"stage", {{"id", id}, {"name", defStageData_["stage_name"]}}}});
-    });
+            pushScreen("SweepCtrl", Value{{"data", data}, {"stage", stage}});
+    };
+    const Value parm{{"diff", diff}, {"id", id}};
+    qv::act(*gqvSceneManager().getCurScene(), serverApi::fight_sweep_normal, parm, swept);
 }
 
 // An elite chapter
@@ -256,13 +261,14 @@ void StageDetailCtrl::addWays(const Value& stage) {
 }
 
 void StageDetailCtrl::sweepElite(const Value& stage) {
-    const auto swept = [this, id = stage["id"]](const Value& data) {
-        const Value result = data["result"];
-        if (!result.present()) return;
-        if (result["remaining_time"].present()) stages_->setTimes(id, result["remaining_time"]);
+    const auto swept = [page = Weak(this), id = stage["id"]](const Value& data) {
+        const Value left = data["result"]["remaining_time"];
+        if (!data["result"].present()) return;
+        if (page && left.present()) page.get()->stages_->setTimes(id, left);
         pushScreen("FightOverCtrl", data);
     };
-    act(serverApi::fight_sweep_copy, Value{{"stage_id", stage["id"]}}, swept);
+    const Value parm{{"stage_id", stage["id"]}};
+    qv::act(*gqvSceneManager().getCurScene(), serverApi::fight_sweep_copy, parm, swept);
 }
 
 void StageDetailCtrl::fightElite(Value stage) {

@@ -2,6 +2,9 @@
 
 #include "app/controller/campaign/StageParts.h"
 #include "app/message/award/LevelUpView.h"
+#include "app/navigation/QVScene.h"
+#include "app/navigation/Screens.h"
+#include "app/navigation/qvSceneManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -81,11 +84,17 @@ void SweepCtrl::fill(Node& cell, std::size_t battle) {
         FaceStripOptions{.width = 110, .face = {.boxNode = list_}, .middle = false});
 }
 
+// He hears what it has brought also when he has closed this meanwhile.
 void SweepCtrl::requestData(int diff) {
-    act(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", stageData_["id"]}}, [this](const Value& data) {
-        createContentView(data);
+    const auto swept = [page = Weak(this), stage = stageData_](const Value& data) {
+        if (page)
+            page.get()->createContentView(data);
+        else
+            pushScreen("SweepCtrl", Value{{"data", data}, {"stage", stage}});
         Loop::get().events.dispatch(eventSys::STAGE_DETAIL_DATA, Value{{"s", data["skip_fight"]}});
-    });
+    };
+    const Value parm{{"diff", diff}, {"id", stageData_["id"]}};
+    qv::act(*gqvSceneManager().getCurScene(), serverApi::fight_sweep_normal, parm, swept);
 }
 
 }  // namespace qv
