@@ -138,7 +138,10 @@ void ArenaCtrl::challenge(const Value& rival) {
     askForBattle(*this, serverApi::fight_arena_fight, Value{{"id", rival["id"]}}, fights);
 }
 
-void ArenaCtrl::showTimes(const Value& data) { times_->setText(timesText(data)); }
+void ArenaCtrl::showTimes(const Value& data) {
+    times_->setText(timesText(data));
+    more_->setPosition(times_->position() + Vec2{times_->size().w + 35, 0});
+}
 
 void ArenaCtrl::addWays() {
     addWay(*view_, 0, [] { pushScreen("ArenaRankListCtrl"); });
@@ -173,13 +176,12 @@ void ArenaCtrl::addStanding(const Value& arena) {
         return place(*view_, qvdisplay::newLabel2(title, fontSize18, yellowColor), {middle - 110, y}, kByLeft);
     };
     const Node* left = line(I18N("今日剩余挑战次数"), 86);
-    times_ =
-        place(*view_, qvdisplay::newLabel2(timesText(arena), fontSize18), {middle - 100 + left->size().w, 86}, kByLeft);
-    view_->add<qvButton>(
-        Vec2{middle - 65 + left->size().w + times_->size().w, 86},
-        ButtonOptions{.normalPath = "home/btn_info_jia.png", .clickCallback = [this] {
-                          act(serverApi::buy_arena_fight_once, {}, [this](const Value& data) { showTimes(data); });
-                      }});
+    times_ = place(*view_, qvdisplay::newLabel2("", fontSize18), {middle - 100 + left->size().w, 86}, kByLeft);
+    const auto buy = [this] {
+        act(serverApi::buy_arena_fight_once, {}, [this](const Value& told) { showTimes(told); });
+    };
+    more_ = view_->add<qvButton>(Vec2{}, ButtonOptions{.normalPath = "home/btn_info_jia.png", .clickCallback = buy});
+    showTimes(arena);
     const Node* score = line(I18N("我的积分"), 56);
     place(*view_, qvdisplay::newLabel2(arena["rank_score"], fontSize18), {middle - 100 + score->size().w, 56}, kByLeft);
     const Node* rank = line(I18N("当前排名"), 24);

@@ -30,6 +30,7 @@ private:
     Node* view_ = nullptr;  // all that an answer has brought
     Weak<Node> cooldown_;
     Label* times_ = nullptr;
+    Node* more_ = nullptr;  // buys another one
 };
 
 }  // namespace qv
