@@ -89,7 +89,9 @@ void ArenaCtrl::addRival(const Value& rival, float left) {
     const Node* number = place(
         *score, qvdisplay::newLabelAtals(rival["rank_score"], "home/num_f_2.png", {18, 22}), {digits, 18}, kByLeft);
     score->setSize({digits + number->size().w, 36});
-    fit(*place(*card, std::move(score), {kMiddle, kCard.h - 24}), kCard.w - 16);
+    Node* line = place(*card, std::move(score), {kMiddle, kCard.h - 24});
+    line->setZ(1);  // before tall heroes and empty seats
+    fit(*line, kCard.w - 16);
 
     place<Sprite>(*card, {kMiddle, 132}, kByMiddle, "home/table.png")->setScale(0.8f);
     addRivalFigure(*card, rival);
