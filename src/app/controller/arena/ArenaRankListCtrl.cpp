@@ -150,7 +150,7 @@ void ArenaRankListCtrl::fill(Node& cell, const Value& player) {
 }
 
 void ArenaRankListCtrl::showRules() {
-    if (!rules_.present()) return;
+    if (rules_.size() == 0) return;
     constexpr float kWidth = 375, kText = 330;
     Column column(kWidth);
     column.skip(10);
