@@ -29,6 +29,7 @@ HuntBoard::HuntBoard(const Value& cells, const Value& here) {
     marker_ = add<Node>();
     marker_->setPosition(centre(here));
     marker_->setZ(kMarker);
+    marker_->setVisible(cells.size() > 0);
     face->setScale(0.7f);
     place(*marker_, std::move(face), {0, 10});
 }
