@@ -27,7 +27,7 @@ bool namesFirstStage() { return qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 2);
 
 // The lesson on elite stages may lead to a normal one, to a sweep, and spare him some of the touches.
 Value ofStage(std::string_view field) { return qvGuideManager::getGuide(kGUIDE_ID_STAGE_COPY)["parm"][field]; }
-bool isElite() { return ofStage("stage_type").is(1); }
+bool isElite() { return ofStage("stage_type").is(1) || ofStage("stage_type").is(gameSys::STAGE_TYPE_GUIDE_COPY); }
 bool isNormal() { return !isElite(); }
 bool sweeps() { return ofStage("sub_stage_func").is(1); }
 bool fights() { return !sweeps(); }
