@@ -254,8 +254,12 @@ TEST_CASE("an elite chapter shows its stages over the map, and its box is opened
 
 TEST_CASE("chapters that a device has fetched are there again after the next login") {
     Player player;
+    player.server().trouble(serverApi::stage_normal_list, Trouble::Late);
     enterCampaign(player);
-    REQUIRE(player.sees("list_map_1.png"));
+    player.tap("btn_back");  // before they have come
+    player.wait(1);
+    enterCampaign(player);
+    REQUIRE(player.sees("暮色森林"));
     player.comeBack();
     player.server().trouble(serverApi::stage_normal_list, refuse("稍后再试"));
     enterCampaign(player);

@@ -51,6 +51,7 @@ void StageMapCtrl::show(const Campaign& campaign, bool entry) {
     shown_ = &campaign;
     TASKID = campaign.taskId;
     map_->showGround(campaign);
+    map_->goTo(leftAt(campaign));
     loadChapters(
         *this, campaign,
         [this, &campaign, entry](const Value& data) {
@@ -70,10 +71,7 @@ void StageMapCtrl::build(const Campaign& campaign, const Value& chapters, bool e
 
     const ChapterButton* newest = map_->newest();
     const bool first = !std::exchange(seen(campaign), true);
-    if (first && newest && (!entry || defStageData_["enter_from"].is(1)))
-        map_->centre(*newest);
-    else
-        map_->goTo(leftAt(campaign));
+    if (first && newest && (!entry || defStageData_["enter_from"].is(1))) map_->centre(*newest);
     ask(serverApi::stage_index);
 }
 
