@@ -212,13 +212,21 @@ TEST_CASE("after a battle the chapter lies as it was left, with what has been wo
     player.wait(0.5);
     SEL_STAGE_DATA.set("stage_type", gameSys::STAGE_NORMAL_LIST);
     MAGIC_DATA = 1;
-    gqvSceneManager().replaceSceneWithName("StageScene", SEL_STAGE_DATA);
-    REQUIRE(player.waitFor("word_tg"));
-    CHECK(player.sees("24/24"));
-    player.tap(Vec2{100, 500});
+    SUBCASE("which is celebrated") {
+        gqvSceneManager().replaceSceneWithName("StageScene", SEL_STAGE_DATA);
+        REQUIRE(player.waitFor("word_tg"));
+        CHECK(player.sees("24/24"));
+        player.tap(Vec2{100, 500});
+    }
+    SUBCASE("but not in the next chapter, where he goes before it has come") {
+        player.server().trouble(serverApi::stage_normal_sub_list, Trouble::Late);
+        gqvSceneManager().replaceSceneWithName("StageScene", SEL_STAGE_DATA);
+        player.wait(0.5);
+    }
     CHECK_FALSE(player.sees("word_tg"));
     player.tap("btn_next");
     CHECK(player.waitFor("碎石坡"));
+    CHECK_FALSE(player.sees("word_tg"));
 }
 
 TEST_CASE("an elite chapter shows its stages over the map, and its box is opened once") {

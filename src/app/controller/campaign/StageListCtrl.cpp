@@ -37,7 +37,10 @@ constexpr std::string_view kPlaceKey = "kscroll_innpointx_stagelist";  // the sa
 }  // namespace
 
 StageListCtrl::StageListCtrl(Value selStageData, Value parmData)
-    : PageCtrl("StageListCtrl"), selStageData_(std::move(selStageData)), parmData_(std::move(parmData)) {
+    : PageCtrl("StageListCtrl"),
+      selStageData_(std::move(selStageData)),
+      parmData_(std::move(parmData)),
+      won_(tables::takePrize()) {
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Guanka);
     addPainting();
     addHeader();
@@ -117,7 +120,7 @@ void StageListCtrl::createMapView(const Value& data) {
     chests_->setZ(10);
     const Value book = data["magic"];
     if (book.present()) addBook(book);
-    const bool won = tables::takePrize();
+    const bool won = std::exchange(won_, false);
     if (won || !gqvGuideManager().getContentLayer()) lightNextStage();  // else a hand points
     if (won && book.present()) showChapterCleared(*this, book);
     if (StageFigure* wanted = figure(std::exchange(parmData_, {})["sub_stage_id"])) {

@@ -34,6 +34,7 @@ private:
     void centre(const StageFigure&);
 
     Value selStageData_, parmData_;
+    bool won_;  // the battle that he comes from has brought the chapter's book
     TitleAtt* stamina_ = nullptr;
     MapScroll* map_ = nullptr;
     Node* painting_ = nullptr;  // in its own measure

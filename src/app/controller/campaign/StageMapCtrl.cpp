@@ -20,7 +20,8 @@
 
 namespace qv {
 
-StageMapCtrl::StageMapCtrl(Value defStageData) : PageCtrl("StageMapCtrl"), defStageData_(std::move(defStageData)) {
+StageMapCtrl::StageMapCtrl(Value defStageData)
+    : PageCtrl("StageMapCtrl"), defStageData_(std::move(defStageData)), won_(tables::takePrize()) {
     gqvSoundManager().playMusic(qvSoundManager::kMUSIC_Guanka);
     for (const Campaign* campaign : {&kNormalCampaign, &kEliteCampaign})
         leftAt(*campaign) = qvDataManager::readIntegerData(campaign->placeKey);
@@ -77,7 +78,7 @@ void StageMapCtrl::build(const Campaign& campaign, const Value& chapters, bool e
 
 void StageMapCtrl::updateStageTile() {
     for (ChapterButton* chapter : map_->chapters()) chapter->update();
-    if (shown_ != &kEliteCampaign || map_->chapters().empty() || !tables::takePrize()) return;
+    if (shown_ != &kEliteCampaign || map_->chapters().empty() || !std::exchange(won_, false)) return;
     const ChapterButton* fought = map_->chapter(defStageData_["id"]);
     if (fought && fought->awardBox()) requestAwardData(fought->id());
 }
@@ -92,7 +93,6 @@ void StageMapCtrl::updateJump() {
 }
 
 void StageMapCtrl::back() {
-    tables::takePrize();
     tables::openChapter({});
     gqvSceneManager().replaceSceneWithName("HomeScene");
 }

@@ -29,6 +29,7 @@ private:
     bool& seen(const Campaign& campaign) { return seen_[static_cast<std::size_t>(campaign.tag - 1)]; }
 
     Value defStageData_;
+    bool won_;  // the battle that he comes from has opened the chapter's award box
     CampaignMap* map_;
     const Campaign* shown_ = nullptr;
     int leftAt_[2]{};
