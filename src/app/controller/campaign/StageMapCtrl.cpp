@@ -68,7 +68,7 @@ void StageMapCtrl::build(const Campaign& campaign, const Value& chapters, bool e
     for (ChapterButton* chapter : map_->chapters())
         chapter->boxTapped = [this, id = chapter->id()] { requestAwardData(id); };
     updateStageTile();
-    if (entry) scope().after(0.01, [this] { updateJump(); });
+    if (entry && !hasGoneOn()) scope().after(0.01, [this] { updateJump(); });
 
     const ChapterButton* newest = map_->newest();
     const bool first = !std::exchange(seen(campaign), true);
