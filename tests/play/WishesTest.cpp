@@ -24,6 +24,7 @@ TEST_CASE("an answer opens nothing for who has gone on meanwhile, on whatever pa
         {"MiddleArmyQueue", "招募", "召回", "MiddleArmyQueue"},
         {"SplitRebornCtrl", "pa_ico_plus.png", "英雄重生", "SplitRebornCtrl"},
         {"UnionBossCtrl", "召唤", "地狱", "UnionBossCtrl"},
+        {"UnionCtrl", "成员", "home_bbtn_2.png", "UnionCtrl"},  // the chat
         {"NPCInfo", "攻击", "x420", "NPCInfo"},
         {"UnionWarDetail", "加入", "gh_tbj.png", "UnionWarDetail"},
         // What he has done is told all the same, and a battle is fought.
