@@ -81,6 +81,12 @@ void CampaignMap::release() {
     setMenuEnabled(true, true);
 }
 
+// A page that comes over it takes the finger away.
+void CampaignMap::onExit() {
+    MapScroll::onExit();
+    release();
+}
+
 void CampaignMap::setMenuEnabled(bool enabled, bool reacts) {
     for (ChapterButton* chapter : chapters_) {
         chapter->setTouchEnabled(enabled);

@@ -23,6 +23,8 @@ public:
     void goTo(int place) { setOffset({static_cast<float>(place), 0}); }
     void centre(const ChapterButton&);
 
+    void onExit() override;
+
 private:
     void press(ChapterButton&);
     void release();
