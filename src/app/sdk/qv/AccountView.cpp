@@ -128,11 +128,11 @@ void AccountView::createRegisterView(bool wasProposed) {
 }
 
 void AccountView::createQuickRegisterView() {
-    platform_.quickRegisterCallback([this](const Accounts::Proposal& proposed) {
+    platform_.quickRegisterCallback(scope().wrap([this](const Accounts::Proposal& proposed) {
         createRegisterView(true);
         username_->setText(proposed.username);
         password_->setText(proposed.password);
-    });
+    }));
 }
 
 void AccountView::createUpdatePasswordView(const std::string& username, const std::string& password) {
