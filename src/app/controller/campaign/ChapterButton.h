@@ -22,7 +22,7 @@ public:
     const Campaign& campaign() const { return campaign_; }
     const Value& id() const { return id_; }
     ChapterLock lock() const { return lock_; }
-    bool isNewest() const { return number_ == reached_ + 1 && lock_ == ChapterLock::Open; }  // the one to fight now
+    bool isNewest() const { return number_ - 1 == reached_ && lock_ == ChapterLock::Open; }  // the one to fight now
     bool isLastPassed() const { return number_ == reached_ && lock_ == ChapterLock::Open; }
     Vec2 namePoint() const { return name_; }
     Node& handle() { return *handle_; }  // where its picture can be pressed for certain
