@@ -321,6 +321,14 @@ TEST_CASE("a leader lets one in, raises him, and changes what the guild says of 
     const Vec2 before = field();
     player.drag(before, before + Vec2{0, 300});
     CHECK(field().y > before.y);
+
+    player.net().delays = [] { return 1.5; };
+    player.tap("更 改");
+    player.tap("最多6个字符");
+    player.type("骑士");
+    player.wait(3);
+    player.tap("确定");  // it has outlasted the answer
+    CHECK(player.sees("骑士"));
 }
 
 TEST_CASE("a slip puts nobody out of his guild") {

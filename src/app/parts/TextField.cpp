@@ -54,11 +54,13 @@ void TextField::show(std::string_view text, Colour colour) {
 }
 
 void TextField::edit() {
-    const auto entered = [this](const std::string& text) {
-        setText(text);
-        if (const auto changed = field_.changed) changed(text);
+    const auto entered = [field = Weak(this), changed = field_.changed](const std::string& text) {
+        if (field) field.get()->setText(text);
+        if (changed) changed(text);
     };
-    InputView::show(*this, entered, {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
+    InputView::show(
+        field_.owner ? *field_.owner : *this, entered,
+        {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
 }
 
 }  // namespace qv

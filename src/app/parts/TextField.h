@@ -13,6 +13,7 @@ struct TextFieldOptions {
     std::size_t maxlength = 1000;            // characters
     Callback<const std::string&> changed{};  // by the player; gets the text
     bool fromLeft = false;                   // a line that begins at the left and ends in "…" where it is too long
+    Node* owner = nullptr;  // goes on taking what he types where the field itself may be drawn anew meanwhile
 };
 
 ButtonOptions fieldLook(Size, float fontsize = gameSys::fontSize24);  // a dark box, as almost all fields have

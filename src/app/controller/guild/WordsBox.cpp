@@ -38,12 +38,16 @@ WordsBox::WordsBox(Size size, std::string text, WordsBoxOptions options)
 }
 
 void WordsBox::edit() {
-    const auto entered = [this](const std::string& text) {
-        text_ = text;
-        view_->show(1);
-        if (const auto changed = options_.changed) changed(text);
+    const auto entered = [box = Weak(this), changed = options_.changed](const std::string& text) {
+        if (box) {
+            box.get()->text_ = text;
+            box.get()->view_->show(1);
+        }
+        if (changed) changed(text);
     };
-    InputView::show(*this, entered, {.placeholder = options_.hint, .text = text_, .severalLines = true});
+    InputView::show(
+        options_.owner ? *options_.owner : *this, entered,
+        {.placeholder = options_.hint, .text = text_, .severalLines = true});
 }
 
 }  // namespace qv

@@ -13,6 +13,7 @@ struct WordsBoxOptions {
     bool editable = false;
     std::string hint{};
     std::function<void(const std::string& text)> changed{};  // by the player
+    Node* owner = nullptr;                                   // as that of a TextField
 };
 
 class WordsBox : public Node {

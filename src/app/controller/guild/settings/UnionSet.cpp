@@ -189,7 +189,8 @@ void UnionSet::updateUnionName(Node& cell, int section) {
     TextField* field = addField(
         cell, {middle, 128}, {360, 52},
         {.hint = I18N(full ? "公会名称最多八个字" : "公会简称最多三个字"),
-         .changed = [this, section](const std::string& text) { drafts_[section] = text; }});
+         .changed = [this, section](const std::string& text) { enter(section, text); },
+         .owner = this});
     const auto draft = drafts_.find(section);
     field->setText(draft != drafts_.end() ? draft->second : guild_[full ? "guild_name" : "guild_sname"].text());
     place(
@@ -221,9 +222,10 @@ void UnionSet::updateUnionKouHao(Node& cell) {
         cell, {size.w / 2, size.h - 14}, kByTop, Size{size.w - 40, 225},
         draft != drafts_.end() ? draft->second : guild_["guild_slogan"].text(),
         WordsBoxOptions{
-            .editable = true, .hint = I18N("点击输入,不能超过150个字符"), .changed = [this](const std::string& text) {
-                drafts_[kWordsSection] = text;
-            }});
+            .editable = true,
+            .hint = I18N("点击输入,不能超过150个字符"),
+            .changed = [this](const std::string& text) { enter(kWordsSection, text); },
+            .owner = this});
     addSend(cell, {size.w / 2, 44}, "编 辑", [this, box] {
         const std::string text = box->text();
         change(kWords, Value{{"kouhao", text}}, [this, text] { guild_.set("guild_slogan", text); });
@@ -261,8 +263,7 @@ void UnionSet::chooseJoinRule(int rule) {
         list_->refresh();
     };
     change(kJoinRule, Value{{"need_apply", rule}}, answered, answered);
-    drafts_[kJoinSection] = std::to_string(rule);
-    list_->refresh();
+    enter(kJoinSection, std::to_string(rule));
 }
 
 void UnionSet::updateMemberTitle(Node& cell) {
@@ -281,9 +282,10 @@ void UnionSet::updateMemberTitle(Node& cell) {
         const auto entered = [this, rank](std::string title) {
             std::erase(title, '|');  // parts the titles in the request
             if (title == I18N("最多6个字符")) return static_cast<void>(drafts_.erase(kTitles + rank));
-            drafts_[kTitles + rank] = title;
+            enter(kTitles + rank, title);
         };
-        TextField* field = addField(cell, {kNew, y}, {230, 46}, {.hint = I18N("最多6个字符"), .changed = entered});
+        TextField* field =
+            addField(cell, {kNew, y}, {230, 46}, {.hint = I18N("最多6个字符"), .changed = entered, .owner = this});
         if (const auto draft = drafts_.find(kTitles + rank); draft != drafts_.end()) field->setText(draft->second);
         y -= kLine;
     }
@@ -301,8 +303,15 @@ void UnionSet::sendTitles() {
     }
     change(kTitleRight, Value{{"grade_name", joined}}, [this, titles] {
         guild_.set("grade_name", titles);
-        std::erase_if(drafts_, [](const auto& draft) { return draft.first >= kTitles; });
+        std::erase_if(drafts_, [&](const auto& draft) {  // what he has entered since is yet to be sent
+            return draft.first > kTitles && titles.at(draft.first - kTitles - 1).text() == draft.second;
+        });
     });
+}
+
+void UnionSet::enter(int draft, const std::string& text) {
+    drafts_[draft] = text;
+    list_->refresh();
 }
 
 void UnionSet::change(int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused) {

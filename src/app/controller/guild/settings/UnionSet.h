@@ -42,6 +42,7 @@ private:
     bool may(int right) const;
     // Sends a change under its right. What was accepted is taken over into the guild's record.
     void change(int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused = {});
+    void enter(int draft, const std::string& text);  // he may type while an answer draws the rows anew
     void chooseJoinRule(int rule);
     void rename(int section);
     void sendTitles();
