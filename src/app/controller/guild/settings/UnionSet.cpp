@@ -256,13 +256,15 @@ void UnionSet::updateUnionChmod(Node& cell) {
     choice(300, 1, "需审核加入公会");
 }
 
-// Its mark moves at once, and back again if it is refused.
+// Its mark moves at once, and back again if it is refused. Whoever changes his mind meanwhile has the last word.
 void UnionSet::chooseJoinRule(int rule) {
     const auto answered = [this] {
+        if (--rulesSent_ > 0) return;
         drafts_.erase(kJoinSection);
         list_->refresh();
     };
-    change(kJoinRule, Value{{"need_apply", rule}}, answered, answered);
+    ++rulesSent_;
+    change(kJoinRule, Value{{"need_apply", rule}}, answered, answered, {.isOverride = Same::Beside});
     enter(kJoinSection, std::to_string(rule));
 }
 
@@ -314,7 +316,9 @@ void UnionSet::enter(int draft, const std::string& text) {
     list_->refresh();
 }
 
-void UnionSet::change(int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused) {
+void UnionSet::change(
+    int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused,
+    RequestOptions options) {
     Value parm = fields.copy();
     parm.set("type", right);
     const auto use = [this, fields, accepted = std::move(accepted)](const Value&) {
@@ -322,7 +326,7 @@ void UnionSet::change(int right, const Value& fields, std::function<void()> acce
         if (accepted) accepted();
         if (list_) list_->refresh();
     };
-    act(serverApi::guild_update_guild, parm, use, std::move(refused));
+    act(serverApi::guild_update_guild, parm, use, std::move(refused), options);
 }
 
 void UnionSet::chooseBadge() {

@@ -41,7 +41,9 @@ private:
 
     bool may(int right) const;
     // Sends a change under its right. What was accepted is taken over into the guild's record.
-    void change(int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused = {});
+    void change(
+        int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused = {},
+        RequestOptions = {});
     void enter(int draft, const std::string& text);  // he may type while an answer draws the rows anew
     void chooseJoinRule(int rule);
     void rename(int section);
@@ -57,6 +59,7 @@ private:
     List* list_ = nullptr;
     std::vector<Row> rows_;
     std::map<int, std::string> drafts_;  // typed and not yet sent, by section, the titles from kTitles on
+    int rulesSent_ = 0;                  // without an answer yet
 };
 
 }  // namespace qv
