@@ -74,6 +74,7 @@ void UnionMall::addBalance(Node& content) {
 void UnionMall::onTab(int tab, bool) {
     title_->setText(I18N(tab == kShop ? "我的荣誉" : "公会信用"));
     log_->setButtonText(I18N(tab == kShop ? "购买记录" : "兑换记录"));
+    balance_->setPicture("");  // of the other tab
     goods_ = {};
     list_->show(0);
     ask(serverApi::shop_market_guild, Value{{"type", tab - 1}}, [this](const Value& data) {
