@@ -23,8 +23,8 @@ using namespace gameSys;
 namespace {
 
 constexpr Size kWindow{620, 440}, kWords{590, 120}, kBar{590, 110}, kFoot{590, 165};
-constexpr int kGathers = 1, kSummons = 2;  // `type` of the record
-constexpr int kAsks = 1, kOpensList = 2;   // `action` of its button
+constexpr int kGathers = 1, kSummons = 2, kLists = 3;  // `type` of the record
+constexpr int kAsks = 1, kOpensList = 2;               // `action` of its button
 
 }  // namespace
 
@@ -37,6 +37,10 @@ UnionBossPopCtrl::UnionBossPopCtrl(const Value& info) : PopCtrl("UnionBossPopCtr
 
 void UnionBossPopCtrl::show(const Value& info) {
     if (!info.present()) return;
+    if (info["type"].is(kLists)) {
+        if (pushScreen("UnionBossCtrl", info)) closeSelf();
+        return;
+    }
     if (content_) content_->remove();
     content_ = window_->add<Node>();
     Node* words = place(*content_, qvdisplay::createScale9Back2(kWords), {kWindow.w / 2, kWindow.h - 12}, kByTop);
