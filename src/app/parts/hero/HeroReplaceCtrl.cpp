@@ -74,6 +74,7 @@ void HeroReplaceCtrl::show(int ticket, const Value& data) {
     Value page = Value::record({{"page", data["page"]}, {"page_num", data["page_num"]}});
     page.set("hero_list", data["hero_list"].present() ? data["hero_list"] : data["list"]);
     if (!heroes_.accept(ticket, page)) return;
+    if (page["hero_list"].size() > 0) list_->tellLastAgain();  // a short page may bring no new row
     list_->refresh((heroes_.items().size() + kInRow - 1) / kInRow);
     showNotices(data["info"]);
     showChosen();

@@ -69,6 +69,7 @@ void UnionJoin::request(int page) {
 
 void UnionJoin::show(const Value& data) {
     words_->setText(data["msg"].text());
+    if (data["list"].size() > 0) list_->tellLastAgain();  // a short page may bring no new row
     list_->refresh((lords_.items().size() + 1) / 2);
 }
 
