@@ -14,9 +14,9 @@ namespace qv {
 namespace {
 
 int countAfter(const Value& count, double seconds) {
-    const double first = count["retime"].num() - count["remain"].num(), each = std::max(1.0, count["retime"].num());
+    const double each = count["retime"].num(), first = each - count["remain"].num();
     const int value = count["value"].integer(), most = count["max"].integer();
-    if (first < 0 || seconds < first || value >= most) return value;
+    if (each <= 0 || first < 0 || seconds < first || value >= most) return value;
     return static_cast<int>(std::min<double>(most, value + 1 + std::floor((seconds - first) / each)));
 }
 
