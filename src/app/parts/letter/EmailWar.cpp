@@ -112,8 +112,8 @@ void createBossBlood(const EmailBlock& block) {
         addPair(*line, std::move(title), std::move(content), 0, kContentEnd, height / 2);
         left.add(std::move(line));
     }
-    const float blood = std::clamp(static_cast<float>(block.data["blood"]["content"].num()), 0.f, 100.f);
-    auto bar = std::make_unique<Progress>("home/load_exp_0.png", "home/load_exp_6.png", blood);
+    const double blood = std::clamp(block.data["blood"]["content"].num(), 0.0, 100.0);
+    auto bar = std::make_unique<Progress>("home/load_exp_0.png", "home/load_exp_6.png", static_cast<float>(blood));
     place(*bar, qvdisplay::newLabel2(numberText(blood) + "%", fontSize14), {bar->size().w / 2, bar->size().h / 2});
     left.add(std::move(bar), AlignX::Left, 10);
     auto figure = std::make_unique<UnitFigure>(Unit::Hero, block.data["face"]);
