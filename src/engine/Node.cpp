@@ -217,11 +217,19 @@ Vec2 Node::toScreen(Vec2 own) const { return toWorld().apply(own); }
 Vec2 Node::fromScreen(Vec2 screen) const { return toWorld().inverse().apply(screen); }
 Rect Node::screenBox() const { return toWorld().box({0, 0, size_.w, size_.h}); }
 
-bool Node::cutOff() const {
-    const Vec2 middle = screenBox().middle();
-    for (const Node* above = parent_; above; above = above->parent_)
-        if (above->cuts(middle)) return true;
-    return false;
+Rect Node::openBox() const {
+    Rect open = screenBox();
+    for (const Node* above = parent_; above; above = above->parent_) {
+        if (above->cuts({open.x, open.y}) || above->cuts({open.x + open.w, open.y + open.h})) {
+            const Rect view = above->screenBox();
+            const float left = std::max(open.x, view.x), low = std::max(open.y, view.y);
+            open = {
+                left, low, std::min(open.x + open.w, view.x + view.w) - left,
+                std::min(open.y + open.h, view.y + view.h) - low};
+        }
+        if (open.w <= 0 || open.h <= 0 || above->cuts(open.middle())) return {};
+    }
+    return open;
 }
 
 void Node::paint(Painter& painter, const Transform& parent, float opacity) {

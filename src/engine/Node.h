@@ -115,7 +115,7 @@ public:
 
     // Whether this screen point is cut off for all below this node: what is not drawn there is not touched either.
     virtual bool cuts(Vec2) const { return false; }
-    bool cutOff() const;  // whether its middle is, by one of those above
+    Rect openBox() const;  // what those above leave of screenBox(); empty: nothing
 
     // The mouse's wheel, upwards above 0; true when the node has used it.
     virtual bool turnWheel(Vec2 /*screen*/, float /*notches*/) { return false; }

@@ -40,8 +40,8 @@ auto under(auto& buttons, Vec2 at) {
 
 }  // namespace
 
-Sight::Button::Button(const Node& node, bool isQuick)
-    : box(node.screenBox()), sheet(sheetOf(node)), face(1), quick(isQuick) {
+Sight::Button::Button(const Node& node, Rect open, bool isQuick)
+    : box(open), sheet(sheetOf(node)), face(1), quick(isQuick) {
     if (quick) return;  // those may change with every tap
     face += std::hash<std::string_view>()(node.nodeName());
     addFace(node, face);

@@ -22,11 +22,11 @@ class Node;
 class Sight {
 public:
     struct Button {
-        Button(const Node&, bool quick);
+        Button(const Node&, Rect open, bool quick);
         bool standsFor(const Button& before) const;  // in its place
         bool is(const Button& before) const;
 
-        Rect box;
+        Rect box;           // as far as it can be seen
         const Node* sheet;  // only to tell it from others; may be gone
         std::size_t face;   // tells apart what is written and drawn on it; 0 once it has been touched
         bool quick;

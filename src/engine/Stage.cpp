@@ -115,7 +115,8 @@ void Stage::list(Sight::Buttons& buttons) {
     walk(*root_, {}, [&buttons](const Node& node, const auto& entry) {
         const TouchHandler& handler = *entry.handler;
         const bool glass = handler.quick && !handler.swallow;  // what lies under it counts
-        if (handler.button && !glass && !node.cutOff()) buttons.emplace_back(node, handler.quick);
+        if (!handler.button || glass) return;
+        if (const Rect open = node.openBox(); open.w > 0) buttons.emplace_back(node, open, handler.quick);
     });
 }
 

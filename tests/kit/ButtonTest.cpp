@@ -188,6 +188,16 @@ TEST_CASE("a double tap is one click, patient taps all count, also when each of 
     }
 }
 
+TEST_CASE("a double tap is one click also where a list shows only the edge of the button") {
+    Press press;
+    press.page = press.page->add<Clip>(Size{170, 400});
+    press.build({});
+    press.pass(0.5);
+    CHECK(press.touchAtOnce({160, 100}, {160, 100}) == "begin inside click ");
+    press.pass(0.2);
+    CHECK(press.touchAtOnce({160, 100}, {160, 100}) == "");
+}
+
 TEST_CASE("a double tap is one click also in a game that runs slowly, and what has just come waits there, too") {
     constexpr double kFrame = 0.4;
     constexpr Vec2 kThere{200, 100};
