@@ -80,6 +80,14 @@ TEST_CASE("a building that is half beyond the screen's edge can be entered") {
     CHECK(player.waitFor("仓库储备"));
 }
 
+TEST_CASE("a double tap on his gold opens what there is to read of it, and leaves it open") {
+    Player player;
+    pressAgain(player, findOnScreen(Stage::get(), "ico_money_1", Reach::Touchable).at(0).middle, 2, 0.15);
+    CHECK(player.sees("常规游戏币"));
+    player.tap({20, 20});
+    CHECK_FALSE(player.sees("常规游戏币"));
+}
+
 TEST_CASE("what is locked or not built yet says so") {
     Player player;
     HOMEMAP_DATA.set("21", Value::parse(R"({"is_open": 0, "tips": "领主15级开放"})").value());

@@ -47,9 +47,14 @@ void closeTip() {
 Node* openTipLayer(int z, bool dragCloses, bool swallows) {
     Node* layer = alert::addLayer(z, kLayer);
     if (!layer) return nullptr;
-    layer->onTouch({.swallow = swallows, .ended = [layer, dragCloses](const Touch& touch) {
-                        if (dragCloses || touch.isNear()) layer->remove();
-                    }});
+    layer->onTouch(
+        {.swallow = swallows,
+         .button = true,  // who presses on at what has opened it reads it first
+         .ended =
+             [layer, dragCloses](const Touch& touch) {
+                 if (dragCloses || touch.isNear()) layer->remove();
+             },
+         .cancelled = [](const Touch&) {}});
     return layer;
 }
 
