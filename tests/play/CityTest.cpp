@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/controller/city/HomeMapCtrl.h"
+#include "app/guide/Guide.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/PageCtrl.h"
 #include "app/navigation/Screens.h"
@@ -86,6 +87,14 @@ TEST_CASE("a double tap on his gold opens what there is to read of it, and leave
     CHECK(player.sees("常规游戏币"));
     player.tap({20, 20});
     CHECK_FALSE(player.sees("常规游戏币"));
+}
+
+TEST_CASE("who has just opened the compass is led to a button of the row all the same") {
+    Player player;
+    touchAtOnce(player, findOnScreen(Stage::get(), "home_bbtn_1", Reach::Touchable).at(0).middle);
+    player.wait(0.4);
+    Guide::get().exeTask(Value{{"target", taskSys::HomeMapCtrl_HeroListCtrl_ID}});
+    CHECK(player.waitFor("home_btn_1.png", 2));
 }
 
 TEST_CASE("what is locked or not built yet says so") {

@@ -174,7 +174,9 @@ void BottomMenu::press() {
 }
 
 void BottomMenu::setNavBtnStatus(bool open) {
-    if (open != open_) press();
+    if (open == open_) return;
+    stopActions();  // a way that leads there does not wait
+    press();
 }
 
 void BottomMenu::updateLocks(Unsaid unsaid) {
