@@ -6,6 +6,7 @@
 #include "engine/Keyboard.h"
 #include "engine/Stage.h"
 #include "engine/Store.h"
+#include "play/AtOnce.h"
 #include "play/OnScreen.h"
 #include "play/Player.h"
 
@@ -80,6 +81,16 @@ TEST_CASE("the list of accounts goes with its form, also when a second finger ch
     player.tap({20, 20});
     CHECK_FALSE(player.sees("icon_other"));
     CHECK(player.sees("btn_back"));
+}
+
+TEST_CASE("a double tap on the arrow opens the list of accounts, and leaves it open") {
+    Player player{Player::At::FirstStart};
+    for (const char* name : {"a", "b"}) Accounts().remember(account(name, name));
+    player.restart();
+    player.waitFor("icon_other");
+    player.wait(1);
+    pressAgain(player, findOnScreen(Stage::get(), "icon_other", Reach::Touchable).at(0).middle, 2, 0.15);
+    CHECK(player.sees("icon_del"));
 }
 
 TEST_CASE("a password that cannot be kept is told to the player") {

@@ -20,7 +20,9 @@ constexpr Colour kPaper{243, 230, 195, 255}, kLine{54, 32, 7, 180};
 AccountList::AccountList(Accounts& accounts, Vec2 top, AccountListOptions options)
     : accounts_(accounts), top_(top), options_(std::move(options)) {
     setSize(Stage::get().view());
-    onTouch({.began = [](const Touch&) { return true; }, .ended = [this](const Touch&) { choose(accounts_.last()); }});
+    const auto leave = [this](const Touch&) { choose(accounts_.last()); };
+    const auto stay = [](const Touch&) {};  // at the second tap on the arrow that has opened it
+    onTouch({.began = [](const Touch&) { return true; }, .ended = leave, .cancelled = stay});
     add<ColourBox>(Colour{6, 9, 14, 120}, size());  // the form steps back
     constexpr Size kButtons{460, 228};              // nothing of them looks out from below the rows
     add<ColourBox>(kPaper, kButtons)->setPosition({top_.x - kButtons.w / 2, top_.y - kButtons.h});
