@@ -9,6 +9,7 @@
 #include "constant/serverApi/login.h"
 #include "constant/serverApi/main.h"
 #include "engine/Stage.h"
+#include "play/AtOnce.h"
 #include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
@@ -163,6 +164,17 @@ TEST_CASE("a player stays on the server that he chose") {
     startAgain(player);
     player.tap("登录");
     CHECK(player.sees("龙脊要塞"));
+}
+
+TEST_CASE("a double tap on the bar of servers chooses none, however many there are") {
+    Player player(Player::At::FirstStart);
+    Value servers = Value::list();
+    for (int id = 1; id <= 20; ++id) servers.push(Value{{"id", id}, {"name", id}, {"host", "elsewhere"}});
+    player.server().trouble("/central/init", Value{{"ok", 1}, {"token", "t"}, {"server_list", servers}});
+    player.registerAccount();
+    player.wait(1);
+    pressAgain(player, findOnScreen(Stage::get(), "serverbarbg", Reach::Touchable).at(0).middle, 2);
+    CHECK(SELECT_SERVER_DATA["id"].is(1));
 }
 
 TEST_CASE("who is on his way to a server chooses no other meanwhile, and sets out once") {

@@ -12,7 +12,7 @@ namespace qv {
 namespace {
 
 constexpr float kWidth = 437, kRowHeight = 40, kColumn = kWidth / 2, kRims = 20;
-constexpr std::size_t kMostRows = 7;  // the others are scrolled to
+constexpr std::size_t kMostRows = 6;  // the others are scrolled to
 
 // Long names are written smaller.
 float fontFor(const Value& name) {
@@ -24,9 +24,9 @@ float fontFor(const Value& name) {
 
 ServerListView::ServerListView(const Value& servers, std::function<void(const Value&)> chosen) {
     const std::size_t rows = (servers.size() + 1) / 2;
-    // The lowest stays empty: there is the finger that has opened the list, and may come once more.
-    const Size shown{kWidth, kRowHeight * static_cast<float>(std::min(rows + 1, kMostRows))};
-    setSize({kWidth, shown.h + kRims});
+    const Size shown{kWidth, kRowHeight * static_cast<float>(std::min(rows, kMostRows))};
+    // Below them it stays empty: there is the finger that has opened the list, and may come once more.
+    setSize({kWidth, shown.h + kRowHeight + kRims});
     setAnchor({0.5f, 0});
     add<Scale9>("welcome/serverbarbg.png", Rect{}, Rect{20, 20, 397, 15}, size())
         ->setPosition({size().w / 2, size().h / 2});
@@ -49,7 +49,7 @@ ServerListView::ServerListView(const Value& servers, std::function<void(const Va
     };
     auto* list = add<List>(shown, Rows{.height = kRowHeight, .fill = fill});
     list->setName("servers");
-    list->setPosition({0, kRims / 2});
+    list->setPosition({0, kRowHeight + kRims / 2});
     list->show(rows);
 }
 
