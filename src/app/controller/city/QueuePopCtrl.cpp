@@ -130,10 +130,11 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
         const auto leave = [this, button = place["button"]] {
             if (button["url"].present() && button["parm"].present()) press(button, {});
         };
-        card->add<qvButton>(
+        auto* minus = card->add<qvButton>(
             middle + Vec2{38, 38},
             ButtonOptions{
                 .normalPath = "home/btn_min.png", .swallowTouches = false, .boxNode = &list, .clickCallback = leave});
+        minus->setName(place["button"]["parm"].json());  // who presses on when it has gone does not mean the next one
         return card;
     }
     const bool stone = place["type"].is(faceKind::kScience);

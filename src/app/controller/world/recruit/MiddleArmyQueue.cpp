@@ -109,7 +109,7 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
             });
         }
     };
-    cell.add<qvButton>(
+    auto* button = cell.add<qvButton>(
         places[which - 1], ButtonOptions{
                                .normalPath = which == kDetails ? "home/btn_info.png" : "",
                                .look = which == kRecruit ? Look::Main : Look::Quiet,
@@ -117,6 +117,7 @@ void MiddleArmyQueue::addButton(Node& cell, Button which, const Value& army) {
                                .swallowTouches = false,
                                .boxNode = list_,
                                .clickCallback = press});
+    button->setName(army["queue_id"].text());  // who presses on when it is called back does not mean the next one
 }
 
 }  // namespace qv
