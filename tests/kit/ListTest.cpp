@@ -138,6 +138,16 @@ TEST_CASE("a list follows the finger at once, also from a button that has just c
     CHECK(pressed == 0);
 }
 
+TEST_CASE_FIXTURE(Fixture, "a row that has just come waits until it has been seen") {
+    stage.advance(1);
+    list->show(3);
+    tap({150, 350});
+    CHECK(tapped == -1);
+    for (int i = 0; i < 5; ++i) stage.advance(0.1);
+    tap({150, 350});
+    CHECK(tapped == 0);
+}
+
 TEST_CASE_FIXTURE(Fixture, "beside the rows nothing is tapped") {
     list->show(10);
     stage.touchBegan(0, {10, 300});

@@ -111,6 +111,9 @@ List::Shown List::make(std::size_t row) {
     } else {
         auto cell = options_.make ? options_.make() : std::make_unique<Node>();
         shown.cell = cell.get();
+        // The list hears of touches; this only says that there is something to tap, which waits until it has been seen.
+        if (options_.tapped)
+            shown.cell->onTouch({.swallow = false, .button = true, .began = [](const Touch&) { return false; }});
         inner().adopt(std::move(cell));
     }
     shown.cell->setPosition(place);
