@@ -12,6 +12,7 @@ public:
     MarchMove(const Value& march, const MapGeometry&, double now, float length = 0);  // of the army
 
     Vec2 at(double now) const;  // its front
+    Vec2 end() const { return to_; }
     double left(double now) const { return end_ > now ? end_ - now : 0; }
     float gone(double now) const { return (at(now) - start_).length(); }  // points
     float rest(double now) const { return (to_ - at(now)).length(); }

@@ -49,7 +49,8 @@ void MarchLayer::personMoveUpdate(const Value& march) { update(march, {}); }
 
 void MarchLayer::update(const Value& march, const Value& entry) {
     const int status = march["status"].integer();
-    if (status == QUEUE_STATUS_FINISH || status == QUEUE_STATUS_WAIT) return removeBingNode(march);
+    const bool stays = status == QUEUE_STATUS_EXE_TASK && !queueNeedATK(march);
+    if (stays || status == QUEUE_STATUS_FINISH || status == QUEUE_STATUS_WAIT) return removeBingNode(march);
     addLine(march);
     WorldBing* army = find(march);
     const double left = getQueueDownTime(march);

@@ -119,7 +119,7 @@ void WorldBing::udpateQueue(const Value& march) {
     const int before = march_["status"].integer(), status = march["status"].integer();
     march_ = march;
     if (status == before) return move_.setEnd(march["time"].num(), now());
-    if (status == QUEUE_STATUS_EXE_TASK) return queueNeedATK(march) ? fight() : static_cast<void>(0);
+    if (status == QUEUE_STATUS_EXE_TASK) return fight();
     const Vec2 here = position();
     move_ = MarchMove(march, map_, now(), length_);
     move_.startFrom(here, now());
@@ -136,6 +136,9 @@ Vec2 WorldBing::goal() const {
 // One column comes from the left, the next one from the right; the generals stand nearest.
 void WorldBing::fight() {
     if (std::exchange(fighting_, true)) return;
+    Value arrived = march_.copy();  // perhaps earlier than the map knew
+    arrived.set("status", QUEUE_STATUS_GO);
+    setPosition(MarchMove(arrived, map_, now()).end());
     Loop::get().events.dispatch(eventSys::WORLD_ATK_BEGIN, march_);
     std::vector<const Column*> order;
     for (const Column& column : columns_) order.insert(column.men.size() == 1 ? order.begin() : order.end(), &column);
