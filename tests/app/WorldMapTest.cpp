@@ -154,6 +154,10 @@ TEST_CASE("a battle on the way back is shown where it was fought; one without a 
     CHECK(book.due(16).results.empty());
     book.settle(book.due(17).results.at(0));
     CHECK(book.marches().size() == 0);
+    Value rally = march(7, 11, 0, 100);
+    rally.set("key", 50);
+    book.apply(Value{{"queue", list({rally, march(50, 1, 0, 100)})}}, 20);
+    CHECK(book.apply(Value{{"fight", Value{{"mass_id", 50}}}}, 20)["id"].is(7));
 }
 
 TEST_CASE("what a march does is told in words and by a bar that never leaves its ends") {

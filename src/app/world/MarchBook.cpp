@@ -29,6 +29,7 @@ Value MarchBook::apply(const Value& world, double now) {
     }
     const Value result = world["fight"], known = marches_[marchKey(result)];
     Value march = (known.present() ? known : result["queue_info"]).copy();
+    if (!march.present()) march = findRally(result["mass_id"]).copy();
     if (!march.present()) return {};
     if (march["status"].is(QUEUE_STATUS_BACK)) {  // shown where it had gone to
         const Value from = march["from"];
@@ -90,9 +91,13 @@ void MarchBook::settle(Value result) {
 }
 
 Value MarchBook::find(const Value& idOrKey) const {
-    if (const Value march = marches_[idOrKey.text()]; march.present()) return march;
+    const Value march = marches_[idOrKey.text()];
+    return march.present() ? march : findRally(idOrKey);
+}
+
+Value MarchBook::findRally(const Value& key) const {
     for (const std::string& id : marches_.keys())
-        if (marches_[id]["key"].present() && marches_[id]["key"].sameText(idOrKey)) return marches_[id];
+        if (marches_[id]["key"].sameText(key)) return marches_[id];
     return {};
 }
 

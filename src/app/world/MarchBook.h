@@ -45,6 +45,7 @@ private:
 
     enum class Ask { Wait, Now, GiveUp };
     Ask ask(const std::string& id, const Value& march, double now);
+    Value findRally(const Value& key) const;  // his own march in it
 
     Value marches_ = Value::record();
     std::map<std::string, Asked> asked_;

@@ -261,9 +261,9 @@ void WorldCtrl::updateTiledWithData(const Value& world) {
 // With the army on the map its battle is seen first; if it is the player's, the marches bring the result afterwards.
 // Else it counts at once, and what can be heard or moves the view does not come again.
 void WorldCtrl::fights(Value result) {
-    const Value id = result["id"].present() ? result["id"] : result["mass_id"];
-    if (WorldBing* army = map_->marches().find(Value{{"id", id}})) {
-        if (worldSys::get().findMarch(id).present()) return;
+    const Value id = result["id"].present() ? result["id"] : result["mass_id"], own = worldSys::get().findMarch(id);
+    if (WorldBing* army = map_->marches().find(own.present() ? own : Value{{"id", id}})) {
+        if (own.present()) return;
         map_->marches().fight(*army);
         return scope().after(MarchBook::kBattleShown, [this, result] { updateTiledWithData(result); });
     }
