@@ -221,6 +221,9 @@ TEST_CASE("an army grows as far as command and numbers reach, and its sums follo
         {"team2", Value{{"hero", Value{{"bid", 8}}}, {"army_list", Value::list({soldier(4, 35, 50, 1, 20)})}}}});
     CHECK(team.text(0) == "7|3_40|5_60|");  // more than he has, and more than he can lead
     CHECK(team.text(1) == "8");             // who commands nothing leads nobody
+    const Value full{{"bid", 9}, {"base", Value{{"command", 110}}}}, troops = soldier(3, 100, 400, 1.1, 20);
+    team.preview(Value{{"team1", Value{{"hero", full}, {"army_list", Value::list({troops})}}}});
+    CHECK(team.text(0) == "9|3_100|");
 }
 
 TEST_CASE("of a long track only what the screen shows is drawn") {

@@ -52,8 +52,9 @@ int MarchTeam::setCount(int slot, const Value& soldier, int wanted) {
     const double used = usedCommand(slot), needed = soldier["base"]["command_need"].num(0.1);
     int& now = slots_[static_cast<std::size_t>(slot)].counts[bidOf(soldier)];
     now = std::clamp(wanted, 0, most);
-    if (usedCommand(slot) <= command(slot) || needed <= 0) return now;
-    const double more = std::floor((command(slot) - used) / needed);
+    constexpr double kRounding = 1e-6;  // a hundred times 1.1 is a little more than 110
+    if (usedCommand(slot) <= command(slot) + kRounding || needed <= 0) return now;
+    const double more = std::floor((command(slot) - used) / needed + kRounding);
     return now = std::clamp(before + static_cast<int>(std::clamp(more, -1e9, 1e9)), 0, most);
 }
 
