@@ -70,6 +70,7 @@ void WorldMap::setMapPositon(SIdx place, Pace pace, std::function<void()> done) 
     stop(moving_);
     moving_ = 0;
     waiting_ = {};
+    chosen_ = {};
     if (seconds <= 0)
         view_.setOffset(middle - at * getMapScale());
     else  // the zoom may change on the way
