@@ -54,7 +54,7 @@ void WorldSkillBookCtrl::load() {
 void WorldSkillBookCtrl::show(const Value& data) {
     listData_.take(data);
     list_->refresh(listData_.size());
-    if (open_) select(selected_);
+    if (open_) selected_ < listData_.size() ? select(selected_) : closeBook();
 }
 
 void WorldSkillBookCtrl::fill(Node& cell, std::size_t number) {
