@@ -66,7 +66,8 @@ void WorldGuide::lookAtTarget() {
 // He has read about the fiend or thought better of it, or his order came to nothing.
 void WorldGuide::pointAgain() {
     const bool isBusy = gqvLayerManager().topLayer() != &page_ || gqvGuideManager().getContentLayer() ||
-                        gqvHttpRequestManager().isAsking(page_.scope().number());
+                        gqvHttpRequestManager().isAsking(page_.scope().number()) ||
+                        page_.getMap().getCurrentTiledBT(0);  // he can press what is open
     if (running() && !isBusy && !worldSys::get().findMarch(kArmy).present()) pointAtTarget();
 }
 
