@@ -10,6 +10,7 @@
 #include "app/player/PlayerTables.h"
 #include "app/player/ServerTime.h"
 #include "app/server/qvHttpRequestManager.h"
+#include "app/world/worldSys.h"
 #include "constant/serverApi/army.h"
 #include "constant/serverApi/card.h"
 #include "constant/serverApi/main.h"
@@ -84,6 +85,10 @@ TEST_CASE("what an overtaken answer puts back is put right, without asking for e
     player.wait(1);
     CHECK(USER_DATA["v_money3"].is(4321));
     player.wait(3);
+    CHECK(USER_DATA["v_money3"].is(4321));
+    const Value battle{{"queue_info", Value{{"id", 7}}}, {"userdata", Value{{"v_money3", 300}}}};
+    worldSys::get().updateQueue(Value{{"fight", battle}});  // counts after it has been seen
+    player.wait(7);
     CHECK(USER_DATA["v_money3"].is(4321));
 
     int asked = 0;

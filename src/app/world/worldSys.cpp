@@ -35,6 +35,7 @@ void worldSys::worldQueueCheck() {
     for (const Value& result : due.results) {
         book_.settle(result);
         updateQueue(result);
+        if (result["userdata"].present()) ReplyHandler::get().askForTables();  // newer ones may have come meanwhile
     }
     if (due.changed) updateQueue();
     for (const Value& march : due.arrived)
