@@ -223,7 +223,9 @@ void WorldMap::choose(SIdx place) {
                     actions_.remember(cell);
                 },
             .close = [this] { removeTanchuButtons(); }});
-    tips->setPosition(geometry().sIdxToGLXY(place));
+    const float room = kTipRoom / getMapScale();  // beyond the map's edge nothing can be touched
+    const Vec2 spot = geometry().sIdxToGLXY(place);
+    tips->setPosition({std::clamp(spot.x, room, size().w - room), std::clamp(spot.y, room, size().h - room)});
     tiledBts_ = tips;
     const Vec2 at = toScreen(tips->position());  // its buttons shall not lie under those of the screen
     const Rect free{kTipRoom, kTipRoom, view_.size().w - 2 * kTipRoom, view_.size().h - 2 * kTipRoom};
