@@ -7,6 +7,7 @@
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
+#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/shop.h"
 #include "engine/ScrollView.h"
@@ -55,7 +56,7 @@ ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge
     show(1);
     const auto goodsChanged = [this](const Value&) {
         for (Material& need : needs_)
-            if (USER_DATA["r_money" + need.cid.text()].present())
+            if (need.isResource && USER_DATA["r_money" + need.cid.text()].present())
                 need.own = gqvGlobalManager().getResValueByCid(need.cid);
         show(count_);
     };
@@ -123,7 +124,11 @@ void ForgePanel::addMaterial(Node& row, const Value& condition, Node& view) {
     face->setScale(0.4f);
     place(row, std::move(face), {30, y});
     fit(*place(row, qvdisplay::newLabel2(condition["name"], fontSize18), {kName - 5, y}, kByLeft), kNeed - kName - 8);
-    Material need{.cid = condition["cid"], .own = condition["own_num"].num(), .cost = condition["cost_num"].num()};
+    Material need{
+        .cid = condition["cid"],
+        .isResource = condition["type"].is(faceKind::kProp),
+        .own = condition["own_num"].num(),
+        .cost = condition["cost_num"].num()};
     need.stock = place<StockLine>(row, {kNeed - 5, y}, kByLeft, kMark - 20 - kNeed);
     if (!condition["btn_invis"].is(1)) {
         need.mark = place<Sprite>(row, {kMark, y}, kByMiddle, "home/checked.png");

@@ -24,6 +24,7 @@ public:
 private:
     struct Material {
         Value cid;
+        bool isResource = false;   // else another thing may have its number
         double own = 0, cost = 0;  // for one piece
         StockLine* stock = nullptr;
         Sprite* mark = nullptr;
