@@ -75,7 +75,7 @@ void LuckyDrawCtrl::turn(const Value& reply) {
     if (!data["rand_num"].present()) return stopped(reply);
     bought_ = false;
     prize_ = reply["award_data"];
-    showDice(data["price"]["num"]);
+    if (data["price"]["num"].present()) showDice(data["price"]["num"]);
     wheel_->turnTo(data["rand_num"].integer(), [this, reply] { stopped(reply); });
 }
 
