@@ -206,18 +206,24 @@ TEST_CASE("an artifact is refined once, after a refusal again, and the old line 
     CHECK(player.server().lastLord()["userdata"]["v_money3"].num() == 280);
 }
 
-TEST_CASE("an artifact that was used up is not offered any more, though the answer got lost") {
+TEST_CASE("who leaves before he has seen what refining gave finds the new line, and no more what it used up") {
     Player player;
     openRefining(player);
     player.tap("洗炼");
-    player.server().trouble(serverApi::card_do_replace_equip_master, Trouble::Cut);
-    player.tap("确定");
-    REQUIRE(player.waitFor("是否重新连接"));
-    player.tap("取消");
-    player.wait(6);
+    SUBCASE("the answer got lost") {
+        player.server().trouble(serverApi::card_do_replace_equip_master, Trouble::Cut);
+        player.tap("确定");
+        REQUIRE(player.waitFor("是否重新连接"));
+        player.tap("取消");
+        player.wait(6);
+    }
+    SUBCASE("the light is still rolling") { player.tap("确定"); }
     player.tap("btn_close");
     REQUIRE(player.sees("个人信息"));
     CHECK(findOnScreen(Stage::get(), "card_7_701", Reach::Visible).size() == 1);  // the worn one
+    player.tap("card_7_701");
+    for (const Value& line : relicRecord(wornRelic(player.server().lastLord(), 1))["base"].rows())
+        CHECK_MESSAGE(player.sees(line["title"].text()), player.screen());
 }
 
 TEST_CASE("nobody is held by the choice between an artifact's lines when the server knows nothing of it") {

@@ -6,6 +6,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/Screens.h"
+#include "app/navigation/qvLayerManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi/bag.h"
@@ -28,11 +29,11 @@ LordArtifacts::LordArtifacts(BaseCtrl& page, std::function<void()> changeHead)
     page.scope().on(eventSys::SENIOR_EQUIP, [this](const Value& data) {
         if (bag_) bag_.get()->merge(data["list"]);
         refined_ = true;
+        if (isOnTop(*this)) cameBack();  // he has not waited for the answer
     });
 }
 
-void LordArtifacts::onEnter() {
-    Node::onEnter();
+void LordArtifacts::cameBack() {
     if (std::exchange(refined_, false)) requestWorn();
 }
 

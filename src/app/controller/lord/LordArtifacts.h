@@ -22,7 +22,7 @@ public:
 
     std::unique_ptr<Node> createBag(Size);  // its own tab of the page
     void requestWorn();
-    void onEnter() override;
+    void cameBack();  // the page is on top again
 
 private:
     void changed(const Value& data);

@@ -71,6 +71,8 @@ void UserInfoCtrl::askAnew() {
     onTab(tab(), false);
 }
 
+void UserInfoCtrl::topCallback() { artifacts_->cameBack(); }
+
 void UserInfoCtrl::onTab(int tab, bool) {
     if (view_) view_->remove();
     view_ = nullptr;

@@ -12,6 +12,7 @@ class UserInfoCtrl : public TabPopup {
 public:
     explicit UserInfoCtrl(int firstTab);
     void askAnew() override;
+    void topCallback() override;
 
 private:
     void onTab(int tab, bool first) override;
