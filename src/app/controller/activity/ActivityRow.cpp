@@ -51,7 +51,9 @@ qvButton* ActivityRow::addButton(const std::string& text, Callback<> pressed) {
 void ActivityRow::addDone(const std::string& text) {
     const Vec2 middle = right();
     place<Sprite>(*this, middle - Vec2{50, 0}, kByMiddle, "home/checked.png")->setScale(0.7f);
-    place(*this, qvdisplay::newLabel2(text, fontSize24, yellowColor), middle - Vec2{28, 0}, kByLeft);
+    constexpr float kText = 28;  // left of the middle
+    fit(*place(*this, qvdisplay::newLabel2(text, fontSize24, yellowColor), middle - Vec2{kText, 0}, kByLeft),
+        kSide / 2 + kText - 6);
 }
 
 void ActivityRow::addNote(const Value& text) {

@@ -7,6 +7,7 @@
 #include "constant/serverApi/others.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/list/List.h"
 #include "kit/qvButton.h"
@@ -64,7 +65,9 @@ void GrowthFund::addPurchase() {
 void GrowthFund::fill(Node& cell, Value payment) {
     auto* row = cell.add<ActivityRow>(cell.size(), payment["title"], list_);
     row->addPrizes(Value::list({payment["face"]}), 0);
-    place(*row, qvdisplay::newLabel2(payment["text"], fontSize18), {110, 50}, kByLeft);
+    constexpr float kText = 110, kButton = 140;
+    fit(*place(*row, qvdisplay::newLabel2(payment["text"], fontSize18), {kText, 50}, kByLeft),
+        cell.size().w - kText - kButton);
     row->addClaim(payment["button"], [this, payment] {
         const auto taken = [this, payment = payment](const Value&) mutable {
             payment.set("button", kTaken);

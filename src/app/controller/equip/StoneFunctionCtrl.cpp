@@ -75,11 +75,9 @@ void StoneFunctionCtrl::addGem(Node& content) {
     place(content, std::move(face), {26, kMiddle}, kByLeft);
     auto name = qvdisplay::createNicknameLabel(quality, gem["name"], gameSys::fontSize22);
     fit(*place(content, std::move(name), {kTexts, kMiddle + 18}, kByLeft), kWindow.w - kTexts - 20);
-    place(
-        content,
-        qvdisplay::newLabel2(
-            gem["title"].text() + "  " + gem["content"].text(), gameSys::fontSize18, qvdisplay::nickNameColor(quality)),
-        {kTexts, kMiddle - 18}, kByLeft);
+    auto gain = qvdisplay::newLabel2(
+        gem["title"].text() + "  " + gem["content"].text(), gameSys::fontSize18, qvdisplay::nickNameColor(quality));
+    fit(*place(content, std::move(gain), {kTexts, kMiddle - 18}, kByLeft), kWindow.w - kTexts - 20);
 }
 
 // The hero's new card counts also when the player has closed this meanwhile.

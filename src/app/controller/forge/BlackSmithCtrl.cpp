@@ -90,7 +90,11 @@ void BlackSmithCtrl::showList(const Value& data, bool stays) {
     message_->removeChildren();
     if (!data.present()) return;
     data_ = data;
-    if (pieces().size() == 0) place(*message_, qvdisplay::newLabel2(data["msg"], fontSize22, darkColor), {});
+    if (pieces().size() == 0) {
+        auto text = qvdisplay::newLabel2(data["msg"], fontSize22, darkColor);
+        text->setBox({kBoard.w - 60, 0}, AlignX::Middle);
+        place(*message_, std::move(text), {});
+    }
     const std::size_t rows = (pieces().size() + kInRow - 1) / kInRow;
     stays ? list_->refresh(rows) : list_->show(rows);
 }

@@ -32,7 +32,9 @@ SplitEquipListCtrl::SplitEquipListCtrl(ThingChoice choice)
     Node& content = *window.content;
     const Value reason = choice_.candidates["info"], things = choice_.candidates["list"];
     if (reason.present()) {
-        place(content, qvdisplay::newLabel2(reason, fontSize22, darkColor), {kContent.w / 2, kContent.h / 2});
+        auto text = qvdisplay::newLabel2(reason, fontSize22, darkColor);
+        text->setBox({kContent.w - 60, 0}, AlignX::Middle);
+        place(content, std::move(text), {kContent.w / 2, kContent.h / 2});
         return;
     }
     chooseFirst();
