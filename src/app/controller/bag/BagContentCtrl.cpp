@@ -137,10 +137,13 @@ void BagContentCtrl::merge(int ticket, const Value& changed) {
 
 void BagContentCtrl::replace(int ticket, const Value& record) {
     if (ticket != things_.ticket()) return;
-    if (record["num"].present() && record["num"].num() <= 0)
-        things_.remove(record["bid"]);
-    else
-        things_.replace(record);
+    things_.replace(record);
+    refresh(0);
+}
+
+void BagContentCtrl::showLeft(int ticket, const Value& record) {
+    if (ticket != things_.ticket()) return;
+    record["num"].num() > 0 ? things_.replace(record) : things_.remove(record["bid"]);
     refresh(0);
 }
 

@@ -26,8 +26,9 @@ public:
     // is an old one then.
     const Value& choice() const { return choice_; }
     int ticket() const { return things_.ticket(); }
-    void merge(int ticket, const Value& changed);   // the server's records of what has changed
-    void replace(int ticket, const Value& record);  // the same thing; it goes when none is left
+    void merge(int ticket, const Value& changed);    // the server's records of what has changed
+    void replace(int ticket, const Value& record);   // the same thing, changed
+    void showLeft(int ticket, const Value& record);  // the same thing, with its new number; none: it goes
     void reload();
     void leadsAway() { isAway_ = true; }                            // to where he may use up something
     void asksAbout(PopCtrl& window) { question_ = Weak(&window); }  // closes it when the chosen thing is gone

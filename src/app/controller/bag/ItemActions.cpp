@@ -60,7 +60,7 @@ void takeGemsOut(BagContentCtrl& bag, const Value& item) {
 }
 
 void choosePieces(BagContentCtrl& bag, const Value& item, BatchUse use) {
-    const auto changed = [&bag, ticket = bag.ticket()](const Value& left) { bag.replace(ticket, left); };
+    const auto changed = [&bag, ticket = bag.ticket()](const Value& left) { bag.showLeft(ticket, left); };
     auto window =
         std::make_unique<BatchFunctionCtrl>(item, BatchOptions{.from = use, .callback = bag.scope().wrap(changed)});
     bag.asksAbout(*window);
@@ -76,7 +76,7 @@ void useIt(BagContentCtrl& bag, const Value& item) {
     const auto used = [&bag, ticket = bag.ticket(), item](const Value&) {
         Value left = item.copy();
         left.set("num", std::max(0.0, item["num"].num() - 1));
-        bag.replace(ticket, left);
+        bag.showLeft(ticket, left);
     };
     bag.sendRequest(
         serverApi::bag_opt_bag,
@@ -86,7 +86,7 @@ void useIt(BagContentCtrl& bag, const Value& item) {
 
 void sellArtifact(BagContentCtrl& bag, const Value& item) {
     const auto sold = [&bag, ticket = bag.ticket(), item](const Value&) {
-        bag.replace(ticket, Value{{"bid", item["bid"]}, {"num", 0}});
+        bag.showLeft(ticket, Value{{"bid", item["bid"]}});
     };
     bag.act(serverApi::bag_item_sale, Value::record({{"bids", item["bid"].text() + "_1_7"}}), sold);
 }
