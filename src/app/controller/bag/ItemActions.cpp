@@ -73,9 +73,9 @@ void useIt(BagContentCtrl& bag, const Value& item) {
     constexpr int kOpen = 15;  // the answer tells what has become of the things
     const bool atOnce = item["dis_panel"].present();
     if (!atOnce && !item["num"].is(1)) return choosePieces(bag, item, BatchUse::Props);
-    const auto used = [&bag, ticket = bag.ticket(), item](const Value&) {
-        Value left = item.copy();
-        left.set("num", std::max(0.0, item["num"].num() - 1));
+    // The record itself: a window that asks how many to sell counts from there.
+    const auto used = [&bag, ticket = bag.ticket(), left = Value(item)](const Value&) mutable {
+        left.set("num", std::max(0.0, left["num"].num() - 1));
         bag.showLeft(ticket, left);
     };
     bag.sendRequest(
