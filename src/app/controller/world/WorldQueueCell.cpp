@@ -66,6 +66,7 @@ void WorldQueueCell::setRightButttonState() {
             .clickCallback = [this, event] { actions_.pressed(event, queue_); }});
     const bool fights = queueNeedATK(queue_) && queue_["status"].is(QUEUE_STATUS_EXE_TASK);
     button->setUsable(!fights);
+    button->setName(marchKey(queue_));  // who aims at it while a row above goes does not mean the next march
     rightbt_ = button;
 }
 
