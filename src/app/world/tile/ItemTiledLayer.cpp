@@ -10,8 +10,8 @@ namespace {
 
 // Else it has to be drawn anew: a city has grown.
 bool looksAlike(const Value& one, const Value& other) {
-    return std::ranges::all_of(std::initializer_list<const char*>{"type", "ico", "lev"}, [&](const char* field) {
-        return one[field].sameText(other[field]);
+    return std::ranges::all_of(std::initializer_list<const char*>{"type", "id", "ico", "lev"}, [&](const char* field) {
+        return one[field].text() == other[field].text();  // fortresses have no level, trees no `ico` either
     });
 }
 
