@@ -109,15 +109,17 @@ void WarInfoCell::addTarget(const Value& target, float width) {
     place(*content_, placePicture(target, {130, 90}, 0.5f), {middle, top - 148}, kByBottom);
     fit(*place(*content_, rich(target["gc"].text()), {middle, top - 164}), room);
     const Value button = war_["btn"];
-    if (button.present())
-        content_->add<qvButton>(
+    if (button.present()) {
+        auto* joins = content_->add<qvButton>(
             Vec2{middle, 38}, ButtonOptions{
                                   .text = button["title"].text(),
                                   .swallowTouches = false,
                                   .boxNode = actions_.boxNode,
                                   .clickCallback = [this] { actions_.act(war_); }});
-    else if (war_["btn_msg"].present())
+        joins->setName(war_["queue_id"].text());  // who aims at it while one above ends does not mean the next war
+    } else if (war_["btn_msg"].present()) {
         fit(*place(*content_, qvdisplay::newLabel2(war_["btn_msg"], fontSize18, yellowColor), {middle, 38}), room);
+    }
 }
 
 void WarInfoCell::addSide(Node& box, const Value& side, float middle, bool isFramed) {
