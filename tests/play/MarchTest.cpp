@@ -316,7 +316,7 @@ TEST_CASE("a horn that was offered for the way out is not bought when the army i
     CHECK(moneyOf(lord, moneySys::kGems) == gems);
 }
 
-TEST_CASE("what an army's row asks for opens also while the map follows that army") {
+TEST_CASE("what an army's row asks for opens also while the map follows that army and news of others come") {
     Marshal player;
     player.server().on(kHurry, [](Call&) { return reply({{"type", mapScreen::kUserInfo}}); });
     onTheMap::tapPlace(player, TILED_TYPE_RES);
@@ -325,7 +325,11 @@ TEST_CASE("what an army's row asks for opens also while the map follows that arm
     player.setOut("采集");
     player.tap("采集行军");
     player.wait(1);
-    player.tap("word_bs_41");
+    const Vec2 button = findOnScreen(Stage::get(), "word_bs_41", Reach::Touchable).at(0).middle;
+    Stage::get().touchBegan(1, button);
+    worldSys::get().updateQueue(Value{{"marchs", Value::list()}});
+    player.wait(0.1);
+    Stage::get().touchEnded(1, button);
     CHECK(player.waitFor("个人信息"));
 }
 

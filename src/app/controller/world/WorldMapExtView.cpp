@@ -42,9 +42,11 @@ WorldMapExtView::WorldMapExtView(WorldCtrl& page) {
 
 void WorldMapExtView::reload() {
     const Value all = worldSys::get().world_queue();
-    marches_.clear();
+    std::vector<Value> marches;
     for (const std::string& id : all.keys())
-        if (getRel(all[id]) == Relation::Own && getQueueDownTime(all[id]) > 0) marches_.push_back(all[id]);
+        if (getRel(all[id]) == Relation::Own && getQueueDownTime(all[id]) > 0) marches.push_back(all[id]);
+    if (std::ranges::equal(marches, marches_, {}, &Value::json, &Value::json)) return;  // his finger may lie on a row
+    marches_ = std::move(marches);
     const std::size_t shown = std::min(kMostRows, marches_.size());
     list_->setViewSize({kRow.w, kRow.h * static_cast<float>(shown)});
     list_->show(marches_.size());
