@@ -300,6 +300,17 @@ TEST_CASE("the mystery box waits on while the player is elsewhere") {
     CHECK(shown);
 }
 
+TEST_CASE("a mystery box that is still shut is left as other windows are, and a lesson goes on") {
+    Player player;
+    GUIDE_DATA = Value::parse(R"({"hero_levelup": {"parm": {"force": 0}}})").value();
+    player.tap("home_btn_42");
+    REQUIRE(player.sees("可以开启此宝箱"));
+    pressOn(player, findOnScreen(Stage::get(), "确 定", Reach::Touchable).at(0).middle);
+    player.wait(1);
+    CHECK_FALSE(player.sees("可以开启此宝箱"));
+    CHECK(gqvGuideManager().getContentLayer() != nullptr);
+}
+
 TEST_CASE("the work that hourglasses have to finish is what is left of it now") {
     Player player;
     raiseCastle(player);

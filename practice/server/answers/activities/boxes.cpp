@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "constant/gameSys.h"
 #include "constant/serverApi/act.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
@@ -38,6 +39,7 @@ Value open(Call& call) {
         tell(
             call, "再等" + std::to_string(static_cast<int>(std::ceil(isLong ? left / kMinute : left))) +
                       (isLong ? "分钟" : "秒") + "就能打开");
+        also(call, "c_action", jump(gameSys::kJump_Action_91));  // into the city: its window closes
         return waiting(call);
     }
     giveGoods(call, Value::list({boxOf(call.lord["login_award"])["award"]}));

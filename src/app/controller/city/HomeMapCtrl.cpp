@@ -218,7 +218,7 @@ void HomeMapCtrl::adaptBuidingPosition(const Value& buildId, bool atOnce) {
 
 void HomeMapCtrl::showJumpPage(int from, const Value& data) {
     PageCtrl::showJumpPage(from, data);
-    if (from == kCITY_BUILDING) {
+    if (from == kCITY_BUILDING && data["build_id"].present()) {
         Guide::get().goAlone();
         gqvGuideManager().clear();  // one hand points: the building's
         adaptBuidingPosition(data["build_id"]);
