@@ -150,7 +150,7 @@ TEST_CASE_FIXTURE(Settled, "who has lost a battle is told what would help him mo
 }
 
 TEST_CASE_FIXTURE(Settled, "nobody is sent into a battle while soldiers whom he misses are nearly ready") {
-    for (const int before : {1001, 1002, 1003, 1004, 1005, 1055, 1028, 1006, 1029, 1007, 1008})
+    for (const int before : {1001, 1002, 1003, 1004, 1005, 1028, 1006, 1029, 1007, 1008})
         marksOf(lord).set(std::to_string(before), 1);
     lord.set("campaign", Value{{"105", 3}});
     const std::string fight = told();
@@ -179,7 +179,7 @@ TEST_CASE_FIXTURE(Settled, "whoever has no soldiers is led to the barracks befor
 }
 
 TEST_CASE_FIXTURE(Settled, "a task to heal the wounded waits while there are none, or all of them lie in bed") {
-    for (const int before : {1001, 1002, 1003, 1004, 1005, 1055, 1028, 1006, 1029, 1007, 1008, 1030, 1031})
+    for (const int before : {1001, 1002, 1003, 1004, 1005, 1028, 1006, 1029, 1007, 1008, 1030, 1031})
         recordIn(lord, "taken").set(std::to_string(before), 1);
     CHECK(told() == "招募十名步兵");
     lord.set("wounded", Value{{"101", 4}});
@@ -189,6 +189,20 @@ TEST_CASE_FIXTURE(Settled, "a task to heal the wounded waits while there are non
     visitor.clock.advance(3600);
     CHECK(told() == "在医疗所治好伤兵");
     CHECK(lord["task"]["status"].is(1));
+}
+
+TEST_CASE_FIXTURE(
+    Settled, "whoever is ahead of his tasks takes the next ones' awards too, as many at once as are seen at a glance") {
+    recordIn(lord, "campaign").set("106", 3);
+    recordIn(lord, "campaign").set("108", 3);
+    for (const char* deed : {"wear", "research"}) recordIn(lord, "deeds").set(deed, 1);
+    const auto take = [&](int task) {
+        return visitor.ask("/task/award", Value{{"tid", task}})["award"]["list"].size();
+    };
+    CHECK(take(1008) == 2);
+    CHECK(take(1030) == 0);  // came with it
+    CHECK(take(1009) == 4);
+    CHECK(take(1010) == 2);
 }
 
 TEST_CASE_FIXTURE(Settled, "a task to recruit asks for those who are still missing") {

@@ -256,18 +256,16 @@ Value takeAward(Call& call) {
     if (!task.present()) return refuse("没有这个任务");
     if (const Value refusal = claim(call, awardOf(call.lord, task)); refusal.present()) return refusal;
     gainExperience(call, task["exp"].integer());
-    // Whoever is ahead of his tasks gets the next ones' awards with it.
-    std::string first;
-    int others = 0;
+    // Whoever is ahead of his tasks gets the next ones' awards with it, as many as are seen at a glance.
+    constexpr std::size_t kRow = 5;
     for (const Value& next : followersOf(task["tid"])) {
         const Value done = forPeople(next, isUndead(call.lord));
         if (isTaken(call.lord, done)) continue;
-        if (awardOf(call.lord, done).state() != Claim::Open) break;
+        const bool hasRoom = call.more["award"]["list"].size() + done["award"].size() <= kRow;
+        if (awardOf(call.lord, done).state() != Claim::Open || !hasRoom) break;
         claim(call, awardOf(call.lord, done));
         gainExperience(call, done["exp"].integer());
-        if (++others == 1) first = done["title"].text();
     }
-    if (others > 0) tell(call, "同时完成了：" + first + (others > 1 ? "等" + std::to_string(others) + "个任务" : ""));
     return {};
 }
 
