@@ -48,6 +48,8 @@ TEST_CASE("a lord takes another name: for his card first, then for gems") {
     player.fillIn("云中客", "江上&客=1");
     player.tap("确定");
     player.tap("修改");
+    CHECK(player.sees("改名为江上&客=1"));
+    player.tap("确定");
     CHECK(player.sees("200"));
     player.tap("btn_close");
     CHECK(player.sees("江上&客=1"));

@@ -22,7 +22,7 @@ const Shot comparison("UserInfoCtrl_comparison", open({"神器", "card_7_701", "
 const Shot head("HeadIconCtrl", open({"btn_sx_1"}));
 const Shot settings("UserSettingsCtrl", open({"home_btn_48"}));
 const Shot renaming("RenameCtrl", open({"btn_sz_5"}));
-const Shot renamed("RenameCtrl_paid", open({"btn_sz_5", "btn_random", "修改"}));
+const Shot renamed("RenameCtrl_paid", open({"btn_sz_5", "btn_random", "修改", "确定"}));
 
 }  // namespace
 }  // namespace qv

@@ -89,6 +89,8 @@ Value rename(Call& call) {
     if (call.lord["userdata"]["nickname"].sameText(name)) return refuse("你现在就叫" + name);
     if (const std::string fault = nameFault(call.server.world(), name); !fault.empty()) return refuse(fault);
     if (itemsOf(call.lord, kNameCard) > 0) {
+        const Value asked = askFirst(call, serverApi::bag_rename, "花费1张改名卡，改名为" + name + "？");
+        if (asked.present()) return asked;
         useItems(call, kNameCard, 1);
     } else {
         const double price = item(kNameCard)["price"].at(1).num();
