@@ -452,6 +452,21 @@ TEST_CASE("where a lesson has ended the hand leads home, whichever button has en
     CHECK_FALSE(Guide::get().goesHome());
 }
 
+TEST_CASE("a lesson that has ended on the way to his next fight does not call him home from it") {
+    Player player;
+    conquer(player, 0, {3});
+    leaveOnly(player, 1004);
+    enterFirstChapter(player);
+    teach(player, R"({"newbie_guide": {"parm": {"force": 0, "award_status": 1}}})");
+    REQUIRE(points());
+    teach(player, "{}");
+    for (int touches = 0; touches < 2; ++touches) {  // his task, the stage
+        player.tap(hand());
+        player.wait(1);
+    }
+    CHECK(isOn("StageDetailCtrl"));
+}
+
 TEST_CASE("a story waits until the award that came with it has been seen") {
     Player player;
     showAward(Value::parse(R"({"list": [{"type": 91, "ico": 40, "name": "药水", "num": 1}]})").value());

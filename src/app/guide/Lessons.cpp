@@ -1,4 +1,5 @@
 #include "app/guide/Guide.h"
+#include "app/guide/TaskPath.h"
 #include "app/player/PlayerTables.h"
 #include "constant/gameSys.h"
 #include "constant/taskSys.h"
@@ -22,6 +23,9 @@ bool needsNoStory() { return recruits() || isDone<kGUIDE_ID_RECRUIT_ARMY>(); }
 
 bool awardWaits() { return isDone<kGUIDE_ID_NEWBIE>() && TASK_DATA["status"].is(1); }
 bool goesHome() { return Guide::get().goesHome(); }
+bool fightsOn() {  // his next task is a stage of the map where the lesson has ended
+    return goesHome() && !findSteps(StageListCtrl_ID, TASK_DATA["btn"]["parm"]["target"].integer()).empty();
+}
 bool namesFirstChapter() { return qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 1); }
 bool namesFirstStage() { return qvGuideManager::checkGuide(kGUIDE_ID_NEWBIE, 2); }
 
@@ -199,6 +203,7 @@ const LessonStep kSteps[] = {
     {"HeroReplaceCtrl", kFirstMarch, kWanted, {.free = true}},
 
     // a lesson has ended here
+    {"StageListCtrl", kAny, kHisTask, {.only = fightsOn, .free = true}},
     {"", kAny, kWayBack, {.only = goesHome, .free = true}},
 };
 
