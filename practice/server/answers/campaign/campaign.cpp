@@ -135,7 +135,7 @@ Value fight(Call& call, int id) {
     answer.set(
         "data",
         Value{
-            {"fight_tips", first ? "步兵皮厚，让他们挡在最前面"
+            {"fight_tips", first ? "步兵皮厚，让他们挡在最前面，弓手退到后排"
                                  : "步兵克[color=#FFD65A]弓兵[/color]，弓兵克[color=#FFD65A]骑兵[/"
                                    "color]，骑兵克[color=#FFD65A]法兵[/color]，法兵克[color=#FFD65A]步兵[/color]"}});
     return answer;

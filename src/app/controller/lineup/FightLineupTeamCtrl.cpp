@@ -41,7 +41,7 @@ FightLineupTeamCtrl::FightLineupTeamCtrl(Value stage)
     });
     taught_ = !lineupLesson().present();
     if (!taught_)
-        for (qvButton* button : {window_.close, page_, best_, fight_}) button->setTouchEnabled(false);
+        for (qvButton* button : {window_.close, page_, best_, fight_}) button->setUsable(false);
     load();
 }
 
@@ -170,10 +170,10 @@ void FightLineupTeamCtrl::teach() {
 void FightLineupTeamCtrl::taught() {
     taught_ = true;
     if (Node* lesson = std::exchange(lesson_, nullptr)) lesson->remove();
-    fight_->setTouchEnabled(true);
+    fight_->setUsable(true);
 }
 
 // Nobody is held here by a lesson that cannot go on.
-void FightLineupTeamCtrl::letOut() { window_.close->setTouchEnabled(true); }
+void FightLineupTeamCtrl::letOut() { window_.close->setUsable(true); }
 
 }  // namespace qv
