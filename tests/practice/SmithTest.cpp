@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "base/Entries.h"
 #include "constant/faceKind.h"
 #include "constant/serverApi/bag.h"
@@ -166,8 +168,12 @@ TEST_CASE("a treasure gives the lord its gain; refining uses up the other one, a
     visitor.ask(serverApi::card_do_replace_equip_master_op, restore.copy());
     CHECK(lord["relics"][worn.text()]["lines"].json() == lines);
 
-    Value poor;
-    visitor.server.happen(lord, [&](Call& call) { return poor = addRelic(call, 1, 0), Value(); });
+    Value poor, best;
+    visitor.server.happen(
+        lord, [&](Call& call) { return poor = addRelic(call, 1, 0), best = addRelic(call, 1, 5), Value(); });
+    std::set<std::string> gains;
+    for (const Value& line : best["lines"].rows()) gains.insert(line.at(0).text());
+    CHECK(gains.size() == 5);
     const Value another = Value::record({{"bid", worn}, {"stuff_bid", poor["bid"]}, {"pos", 0}});
     const Value added = visitor.ask(serverApi::card_do_replace_equip_master, another.copy())["data"]["replace"];
     CHECK(added["new_attr"].present());

@@ -16,11 +16,13 @@ Value kindOf(const Value& relic) { return rules()["kinds"].at(relic["kind"].inte
 double mainShare(const Value& relic) { return kindOf(relic).at(2).num() * (relic["quality"].num() + 1); }
 std::string percent(double share) { return "+" + numberText(std::round(share * 1000) / 10) + "%"; }
 
-// The better a piece, the more lines it has, and the more they give.
+// The better a piece, the more lines it has, each another one, and the more they give.
 Value randomLines(int quality) {
-    Value lines = Value::list();
+    Value lines = Value::list(), others = rules()["lines"].copy();
     for (int i = 0; i <= std::min(quality, 4); ++i) {
-        const Value line = rules()["lines"].at(randomBelow(static_cast<int>(rules()["lines"].size())));
+        const int drawn = randomBelow(static_cast<int>(others.size()));
+        const Value line = others.at(drawn);
+        others.eraseAt(drawn);
         const int part = 60 + randomBelow(41);
         lines.push(Value::list({line.at(0), line.at(1).num() * (quality + 1) * part / 100, part}));
     }
