@@ -40,8 +40,8 @@ auto under(auto& buttons, Vec2 at) {
 
 }  // namespace
 
-Sight::Button::Button(const Node& node, Rect open, bool isQuick)
-    : box(open), sheet(sheetOf(node)), face(1), quick(isQuick) {
+Sight::Button::Button(const Node& node, Rect open, const TouchHandler& handler)
+    : box(open), sheet(sheetOf(node)), face(1), quick(handler.quick), dear(handler.dear) {
     if (quick) return;  // those may change with every tap
     face += std::hash<std::string_view>()(node.nodeName());
     addFace(node, face);
@@ -81,7 +81,8 @@ bool Sight::pressesOn(Vec2 at) const { return pressed_ && Touch{.at = at, .start
 bool Sight::mayMeanPressed(Vec2 at, const Button* now) const {
     if (!pressesOn(at)) return false;
     const bool justNow = time_ < pressed_->time + kOn;
-    return now ? justNow && pressed_->times > 1 && !now->is(pressed_->button) : justNow || waits;
+    if (!now) return justNow || waits;
+    return justNow && (pressed_->times > 1 || now->dear) && !now->is(pressed_->button);
 }
 
 bool Sight::knows(Vec2 at, const Buttons& now) const {
@@ -100,8 +101,8 @@ bool Sight::knows(Vec2 at, const Buttons& now) const {
 bool Sight::touched(Vec2 at, const Buttons& now) {
     if (!knows(at, now)) {
         const Button *button = under(now, at), *before = under(aMomentAgo(), at);
-        const bool isNew = button && (!before || !button->is(*before));
-        if (isNew && mayMeanPressed(at, button)) pressed_->time = time_;  // he has yet to see it
+        const bool isNew = button && (button->dear || !before || !button->is(*before));
+        if (isNew && mayMeanPressed(at, button)) pressed_->time = time_;  // he has yet to see it, or to pause
         if (pressesOn(at)) ++pressed_->times;
         return false;
     }

@@ -6,7 +6,7 @@
 //
 // Who touches the very spot again after his button has gone may still mean it. So for a moment, and as long as he waits
 // for an answer, that touch does not reach the bare ground; and what has taken its place waits longer if he has pressed
-// again and again.
+// again and again. What costs real money waits until he has paused.
 #pragma once
 
 #include <cstddef>
@@ -18,18 +18,19 @@
 namespace qv {
 
 class Node;
+struct TouchHandler;
 
 class Sight {
 public:
     struct Button {
-        Button(const Node&, Rect open, bool quick);
+        Button(const Node&, Rect open, const TouchHandler&);
         bool standsFor(const Button& before) const;  // in its place
         bool is(const Button& before) const;
 
         Rect box;           // as far as it can be seen
         const Node* sheet;  // only to tell it from others; may be gone
         std::size_t face;   // tells apart what is written and drawn on it; 0 once it has been touched
-        bool quick;
+        bool quick, dear;
     };
     using Buttons = std::vector<Button>;  // topmost first
 

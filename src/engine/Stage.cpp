@@ -116,7 +116,7 @@ void Stage::list(Sight::Buttons& buttons) {
         const TouchHandler& handler = *entry.handler;
         const bool glass = handler.quick && !handler.swallow;  // what lies under it counts
         if (!handler.button || glass) return;
-        if (const Rect open = node.openBox(); open.w > 0) buttons.emplace_back(node, open, handler.quick);
+        if (const Rect open = node.openBox(); open.w > 0) buttons.emplace_back(node, open, handler);
     });
 }
 

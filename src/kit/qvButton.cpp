@@ -69,6 +69,7 @@ qvButton::qvButton(Vec2 middle, const ButtonOptions& options)
             {.swallow = options_.swallowTouches,
              .button = true,
              .quick = options_.quick || options_.longpress,
+             .dear = options_.dear,
              .began = [this](const Touch& touch) { return touchBegan(touch); },
              .moved = [this](const Touch& touch) { touchMoved(touch); },
              .ended = [this](const Touch& touch) { touchEnded(touch); }});

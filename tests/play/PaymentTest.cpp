@@ -10,6 +10,7 @@
 #include "constant/serverApi/others.h"
 #include "engine/Stage.h"
 #include "native/NativeBridge.h"
+#include "play/AtOnce.h"
 #include "play/OnScreen.h"
 #include "play/Player.h"
 #include "practice/play/Till.h"
@@ -174,6 +175,12 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     player.net().delays = {};
     CHECK(player.sees("空钱袋"));
     player.tap(Vec2{568, 20});  // beside the purses, which closes them: nothing has failed
+    player.wait(1);
+    player.net().delays = [] { return 1.2; };
+    pressAgain(player, findOnScreen(Stage::get(), "购买", Reach::Touchable).at(1).middle, 5, 0.8);
+    player.net().delays = {};
+    CHECK(player.sees("空钱袋"));  // though it lies under his finger
+    player.tap(Vec2{568, 20});
     player.wait(1);
     CHECK_FALSE(player.sees("充值失败"));
     CHECK(moneyOf(lord, moneySys::kGems) == before);
