@@ -3,6 +3,9 @@
 
 #include "app/navigation/BaseCtrl.h"
 #include "app/navigation/qvLayerManager.h"
+#include "engine/Stage.h"
+#include "play/AtOnce.h"
+#include "play/OnScreen.h"
 #include "play/Shots.h"
 #include "practice/server/DirectNet.h"
 
@@ -40,6 +43,26 @@ TEST_CASE("an answer opens nothing for who has gone on meanwhile, on whatever pa
             player.net().delays = [] { return 1.0; };  // overtakes it
             player.tap(then);
             player.wait(4);
+            CHECK(gqvLayerManager().topLayer()->name() == top);
+        });
+    }
+}
+
+TEST_CASE("what he wishes opens with the first answer, though he goes on pressing for it") {
+    const struct {
+        std::string way, first, button, top;
+    } journeys[] = {
+        {"TaskCtrl", "", "box_1_1.png", "PublicPopCtrl"},
+        {"LuckyDrawPageCtrl", "", "ico_add.png", "ShopCtrl"},
+        {"HomeMapCtrl", "home_bbtn_1.png", "home_bbtn_1_3.png", "WorldCtrl"},
+    };
+    for (const auto& [way, first, button, top] : journeys) {
+        CAPTURE(way);
+        walkTo(way, [&](Player& player) {
+            if (!first.empty()) player.tap(first);
+            player.wait(1);
+            player.net().delays = [] { return 1.2; };
+            pressAgain(player, findOnScreen(Stage::get(), button, Reach::Touchable).at(0).middle, 3, 0.8);
             CHECK(gqvLayerManager().topLayer()->name() == top);
         });
     }

@@ -36,7 +36,7 @@ void qvTipManager::showTipWithRequest(const Value& parm, Node& node) {
         if (touched && touched.get()->running())
             showTips(*touched.get(), data["card_info"], kind.present() ? kind.integer() : COMMANDTIPSTYPE);
     };
-    gqvHttpRequestManager().send(0, serverApi::cardinfo, parm, show, {}, {.isOverride = Same::Replace});
+    gqvHttpRequestManager().send(0, serverApi::cardinfo, parm, show, {}, {.isOverride = Same::Join});
 }
 
 void closeTip() {

@@ -38,7 +38,7 @@ bool qvSceneManager::replaceSceneWithName(std::string_view name, const Value& ar
         const bool hasLeft = ReplyHandler::get().topScope() > screen;  // for a newer one
         hasLeft ? failed(reply) : arrived(reply.present() ? reply : Value::record());
     };
-    gqvHttpRequestManager().send(0, endpoint, options.parm, came, failed, {.isOverride = Same::Replace});
+    gqvHttpRequestManager().send(0, endpoint, options.parm, came, failed, {.isOverride = Same::Join});
     return true;
 }
 

@@ -24,7 +24,7 @@ namespace {
 
 constexpr double kLate = 3;  // seconds
 
-bool isQuestion(const RequestOptions& options) { return options.isOverride == Same::Replace; }  // is asked anew
+bool isQuestion(const RequestOptions& options) { return options.isOverride != Same::Keep; }  // is asked anew
 
 // A wish stays the same one at another moment, and after the server has asked whether he is sure.
 std::string keyOf(const std::string& url, const Value& parm) {
@@ -74,9 +74,10 @@ bool act(
 }
 
 void askToShow(Node& owner, std::string_view path, const Value& parm, Use show) {
-    ask(owner, path, parm, [show = std::move(show)](const Value& data) {
-        if (data.present() && !hasGoneOn()) show(data);
-    });
+    const auto answered = [show = std::move(show)](const Value& data) {
+        if (show && data.present() && !hasGoneOn()) show(data);
+    };
+    act(owner, path, parm, answered, {}, {.isOverride = Same::Join});
 }
 
 qvHttpRequestManager::~qvHttpRequestManager() {
@@ -137,6 +138,7 @@ bool qvHttpRequestManager::exeRequest(Request request, Same same) {
         if (!isSame(open)) continue;
         open.wish = request.wish = std::max(open.wish, request.wish);  // pressed again it is a new wish
         if (same == Same::Keep) return open.pressed = Loop::get().clock.steady(), false;
+        if (same == Same::Join) return open.ok = std::move(request.ok), open.fail = std::move(request.fail), true;
         if (same == Same::Replace) open.owner = 0, open.isLoading = false, open.isReplaced = true;
     }
 
@@ -155,7 +157,8 @@ bool qvHttpRequestManager::exeRequest(Request request, Same same) {
 
     const int id = ++lastId_;
     const double now = Loop::get().clock.steady();
-    open_.push_back({id, owner, key, owner != 0 && request.options.isLoading, request.wish, request.orders, now});
+    const bool isLoading = owner != 0 && request.options.isLoading;
+    open_.push_back({id, owner, key, isLoading, request.wish, request.orders, now, request.ok, request.fail});
     updateLoadingIconStatus();
     std::string body = bodyOf(request);
     const auto came = [this, id, request, sent = now](const HttpReply& reply) {
@@ -196,6 +199,7 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     Request request = asked;  // a callback may log out and end this manager with all it holds
     const auto open = std::ranges::find(open_, id, &Open::id);
     request.wish = open->wish;
+    request.ok = open->ok, request.fail = open->fail;
     const bool isReplaced = open->isReplaced;
     constexpr double kAtOnce = 0.5;
     const double now = Loop::get().clock.steady();

@@ -26,7 +26,8 @@ using Use = std::function<void(const Value& data)>;  // of an accepted reply
 // What becomes of an identical request that its owner has still open.
 enum class Same : std::uint8_t {
     Keep,     // it stays, the new one is dropped
-    Replace,  // of its answer only the tables count: for questions, whose newest answer is the best
+    Replace,  // of its answer only the tables count: for what a page shows, as the newest answer is the best
+    Join,     // its answer goes to the new one: for what opens, so that it comes though he goes on pressing
     Beside,   // both are asked
 };
 
@@ -109,6 +110,7 @@ private:
         bool isLoading;
         unsigned wish, orders;
         double sent;
+        Reply ok, fail;  // of who has asked last
         int posted = 0;  // as the network knows it
         bool isReplaced = false;
         double pressed = 0;  // the last time that he gave it again; 0: never
@@ -157,8 +159,9 @@ Reply takesNothing(std::function<void()> failed);
 bool ask(Node&, std::string_view path, const Value& parm, Use = {}, std::function<void()> failed = {});
 bool act(
     Node&, std::string_view path, const Value& parm, Use = {}, std::function<void()> failed = {}, RequestOptions = {});
-// A question whose answer opens something: `show` is called unless it is empty, or he has gone on.
+// A question whose answer opens something, once, however often he presses meanwhile: `show` is called unless it is
+// empty, or he has gone on. Without `show` the server leads him there.
 //     askToShow(*this, serverApi::guild_member_list, {}, [](const Value& data) { pushScreen("UnionMember", data); });
-void askToShow(Node&, std::string_view path, const Value& parm, Use show);
+void askToShow(Node&, std::string_view path, const Value& parm, Use show = {});
 
 }  // namespace qv

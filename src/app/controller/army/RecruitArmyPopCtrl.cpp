@@ -44,7 +44,9 @@ void RecruitArmyPopCtrl::createView(const Value& data) {
     order_ = window_.content->add<Node>();
     costs_ = place<CostTable>(
         *order_, {kMiddle, 192}, kByBottom, kCosts, data["condition"], [this](const Value& price, double needed) {
-            ask(serverApi::opt_item_panel, {{"type", price["type"]}, {"cid", price["cid"]}, {"need_num", needed}});
+            askToShow(
+                *this, serverApi::opt_item_panel,
+                {{"type", price["type"]}, {"cid", price["cid"]}, {"need_num", needed}});
         });
     addCount(chosen > 0 ? chosen : costs_->affordable());
     auto* ok = order_->add<qvButton>(

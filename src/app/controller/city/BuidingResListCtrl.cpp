@@ -87,9 +87,10 @@ void BuidingResListCtrl::addCell(const Value& shown, const Value& kept, std::siz
     store.room->setPosition({kValue + store.bar->size().w * 0.36f, kLines[2]});
     cell->add<qvButton>(
         Vec2{kCell.w - 32, kCell.h / 2},
-        ButtonOptions{.normalPath = "home/btn_jia.png", .clickCallback = [this, shown] {
-                          ask(serverApi::opt_item_panel, Value{{"type", shown["type"]}, {"cid", shown["cid"]}});
-                      }});
+        ButtonOptions{
+            .normalPath = "home/btn_jia.png", .clickCallback = [this, shown] {
+                askToShow(*this, serverApi::opt_item_panel, Value{{"type", shown["type"]}, {"cid", shown["cid"]}});
+            }});
 }
 
 void BuidingResListCtrl::refresh() {

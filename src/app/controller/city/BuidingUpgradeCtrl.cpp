@@ -97,14 +97,16 @@ void BuidingUpgradeCtrl::meet(const Value& condition) {
     switch (condition["type"].whole()) {
         case faceKind::kHero:
         case faceKind::kMaster:
-            ask(serverApi::building_guide, Value{{"guide_id", 1}});
+            askToShow(*this, serverApi::building_guide, Value{{"guide_id", 1}});
             break;
         case faceKind::kProp:
-            ask(serverApi::bag_opt_item_panel,
+            askToShow(
+                *this, serverApi::bag_opt_item_panel,
                 Value{{"type", faceKind::kProp}, {"cid", condition["cid"]}, {"need_num", condition["cost_num"].num()}});
             break;
         case faceKind::kBuilding:
-            ask(serverApi::building_guide,
+            askToShow(
+                *this, serverApi::building_guide,
                 Value{{"guide_id", 2}, {"build_id", building_["build_id"]}, {"need_build_id", condition["build_id"]}});
             break;
         case faceKind::kScience:

@@ -134,7 +134,8 @@ void ForgePanel::addMaterial(Node& row, const Value& condition, Node& view) {
         need.mark = place<Sprite>(row, {kMark, y}, kByMiddle, "home/checked.png");
         need.mark->setScale(0.5f);
         const auto getMore = [this, condition] {
-            ask(*this, serverApi::shop_click_add_guide_source,
+            askToShow(
+                *this, serverApi::shop_click_add_guide_source,
                 Value{{"type", condition["type"]}, {"cid", condition["cid"]}});
         };
         need.way = row.add<qvButton>(

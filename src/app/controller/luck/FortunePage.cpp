@@ -55,7 +55,8 @@ void FortunePage::createDice(const Value& price) {
     price_ = price;
     if (dice_) dice_->remove();
     const auto more = [this] {
-        ask(serverApi::shop_click_add_guide_source, {{"type", price_["type"]}, {"cid", price_["card_id"]}});
+        askToShow(
+            *this, serverApi::shop_click_add_guide_source, {{"type", price_["type"]}, {"cid", price_["card_id"]}});
     };
     dice_ = place<TitleAtt>(*this, {15, size().h - 30}, kByLeft, price, TitleAttOptions{.add = more});
 }

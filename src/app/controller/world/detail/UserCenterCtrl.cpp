@@ -156,7 +156,7 @@ void UserCenterCtrl::addSending(Node& content) {
     }
     const auto lead = [this, button] {
         if (!button["url"].present()) return;
-        ask(button["url"].text(), button["parm"], [this](const Value& data) {
+        askToShow(*this, button["url"].text(), button["parm"], [this](const Value& data) {
             if (gqvLayerManager().push(std::make_unique<WorldBZCtrl>(data, sent_))) closeSelf();  // who goes there
         });
     };
