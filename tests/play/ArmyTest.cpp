@@ -116,13 +116,15 @@ TEST_CASE("soldiers on a march are named in the barracks, need no substitutes, a
 TEST_CASE("recruits who find no place wait in line, and can be sent home") {
     Player player;
     openBarracks(player);
-    for (int order = 0; order < 2; ++order) {
+    for (int order = 0; order < 3; ++order) {
         player.tap("招募");
         player.tap("招募");
     }
     CHECK(player.sees("排队"));
     executeAction(jump(gameSys::kJump_Action_102, {}));
-    REQUIRE(player.waitFor("1/4"));
+    REQUIRE(player.waitFor("2/4"));
+    pressOn(player, findOnScreen(Stage::get(), "btn_min.png", Reach::Touchable).at(0).middle);  // means the first one
+    CHECK(player.waitFor("1/4"));
     player.tap("btn_min.png");
     CHECK(player.waitFor("0/4"));
 }

@@ -3,6 +3,7 @@
 
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/BaseCtrl.h"
+#include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/hero/HeroParts.h"
 #include "app/player/PlayerTables.h"
@@ -65,6 +66,17 @@ TEST_CASE("who presses on at \"使用\" uses nothing else when the thing was the
     player.tap("道具");
     player.wait(1);
     pressOn(player, use);
+    CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
+
+    lord.set("bag", Value::record());
+    Value things;
+    for (const int cid : {kBanner, kOrder}) {
+        addItems(lord, cid, 1);
+        things.push(Value{{"bid", cid}, {"cid", cid}, {"num", 1}});  // not for sale
+    }
+    pushScreen("ResUseCtrl", Value{{"list", things}});  // what helps out of a shortage
+    player.wait(1);
+    pressOn(player, findOnScreen(Stage::get(), "使用", Reach::Touchable).at(0).middle);
     CHECK(itemsOf(lord, kBanner) + itemsOf(lord, kOrder) == 1);
 }
 

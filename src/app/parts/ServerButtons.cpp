@@ -31,7 +31,9 @@ qvButton* addServerButton(
         .boxNode = boxNode,
         .clickCallback = std::move(pressed)};
     if (!options.look) options.size = Size{106, 47};
-    return parent.add<qvButton>(middle, options);
+    auto* button = parent.add<qvButton>(middle, options);
+    button->setName(record["parm"].json());  // who presses on when its row has gone does not mean the next one
+    return button;
 }
 
 }  // namespace qv

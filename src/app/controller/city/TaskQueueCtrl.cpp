@@ -144,7 +144,7 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
         line->setPosition({kBox.w / 2, kRow});
     }
     if (!row.heading.empty()) addHeading(cell, row.heading);
-    cell.add<qvButton>(
+    auto* button = cell.add<qvButton>(
         Vec2{kBox.w / 2, kRow / 2}, ButtonOptions{
                                         .size = Size{kBox.w, kRow},
                                         .swallowTouches = false,
@@ -153,6 +153,7 @@ void TaskQueueCtrl::fill(Node& cell, const Row& row) {
                                         .touchBeginCallback = [chosen] { chosen->setVisible(true); },
                                         .touchEndCallback = [chosen] { chosen->setVisible(false); },
                                         .clickCallback = [this, task] { press(task["btn"]); }});
+    button->setName(task["tid"].text());  // who presses on when it is done does not mean the next one
 }
 
 void TaskQueueCtrl::addHeading(Node& cell, const std::string& title) {

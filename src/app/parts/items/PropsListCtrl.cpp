@@ -23,6 +23,9 @@ namespace {
 
 constexpr float kRow = 150;
 
+// Who presses on when the last one is used up does not mean the next thing.
+std::string useName(const Value& item) { return "use" + item["cid"].text(); }
+
 // The row of the same stack, else of the same shop entry.
 std::optional<std::size_t> rowOf(const Value& rows, const Value& item) {
     const auto find = [&](const char* key) -> std::optional<std::size_t> {
@@ -58,7 +61,7 @@ std::size_t PropsListCtrl::placeOf(const Value& cid) const {
 
 Node* PropsListCtrl::useButton(const Value& cid) const {
     const std::size_t place = placeOf(cid);
-    if (const Node* row = table_->cell(place)) return row->child("use");
+    if (const Node* row = table_->cell(place)) return row->child(useName(rows_.at(place)));
     return place < rows_.size() ? table_ : nullptr;
 }
 
@@ -93,7 +96,7 @@ void PropsListCtrl::addProp(Node& cell, const Value& item) {
     auto* use = button(
         buys ? "购买使用" : "使 用", buys ? gameSys::fontSize22 : gameSys::fontSize24, several ? middle + 28 : middle,
         [this, item] { useOne(item); });
-    use->setName("use");
+    use->setName(useName(item));
     use->setUsable(!buys || item["money"]["num"].present());
     if (several) button("批量使用", gameSys::fontSize22, middle - 28, [this, item] { useMany(item); });
     if (buys) {
