@@ -1,6 +1,7 @@
 #include "app/controller/fields/TurfPopCtrl.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
@@ -43,12 +44,14 @@ TurfPopCtrl::TurfPopCtrl() : PopCtrl("TurfPopCtrl") {
                 }});
     load();
     everySecond(*this, [this] {
-        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) load();
+        constexpr double kAgain = 5;  // seconds
+        const auto failed = [this] { ends_.push_back(Countdown(kAgain)); };
+        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) load(failed, {.isLoading = false, .silent = true});
     });
 }
 
-void TurfPopCtrl::load() {
-    ask(serverApi::master_master_addition, {}, [this](const Value& data) {
+void TurfPopCtrl::load(std::function<void()> failed, RequestOptions options) {
+    const auto show = [this](const Value& data) {
         groups_ = data["list"];
         ends_.clear();
         for (const Value& group : groups_.rows())
@@ -58,7 +61,8 @@ void TurfPopCtrl::load() {
                 ends_.emplace_back(bonus["time"].num());
             }
         list_->refresh(groups_.size());
-    });
+    };
+    ask(serverApi::master_master_addition, {}, show, std::move(failed), options);
 }
 
 void TurfPopCtrl::fill(Node& cell, const Value& group) {
@@ -79,12 +83,13 @@ void TurfPopCtrl::addBonus(Node& row, const Value& bonus) {
     const float middle = kBonus / 2, right = row.size().w;
     place<FaceButton>(row, {kFace, middle}, kByMiddle, bonus, FaceOptions{.noTips = true, .touchStatus = false})
         ->setScale(0.7f);
+    const bool runsOut = bonus["time"].present() && bonus["total_time"].present();
+    const float end = runsOut ? addTime(row, bonus) : right - (bonus["button"].present() ? 180 : 60);
     const auto text = [&](const char* field, float y) {
-        place(row, qvdisplay::newRichText({}, bonus[field], {.size = fontSize18}), {kText, y}, kByLeft);
+        place(row, qvdisplay::newRichText({end - kText, 30}, bonus[field], {.size = fontSize18}), {kText, y}, kByLeft);
     };
     text("title", middle + 15);
     text("content", middle - 15);
-    if (bonus["time"].present() && bonus["total_time"].present()) addTime(row, bonus);
     if (bonus["tips"].present())
         row.add<qvButton>(
             Vec2{right - 34, middle}, ButtonOptions{
@@ -100,7 +105,7 @@ void TurfPopCtrl::addBonus(Node& row, const Value& bonus) {
                 .text = button["title"].text(), .boxNode = list_, .clickCallback = [this, button] { press(button); }});
 }
 
-void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
+float TurfPopCtrl::addTime(Node& row, const Value& bonus) {
     constexpr int kGlow = 150;
     constexpr float kAround = 14;  // the glow reaches beyond the bar
     auto* bar =
@@ -118,6 +123,7 @@ void TurfPopCtrl::addTime(Node& row, const Value& bonus) {
             bar->setPercent(percent(total - end.left(), total));
             left->setText(I18N("效果结束时间    ") + qvdisplay::formatTime(end.left()));
         });
+    return bar->box().x - kAround;
 }
 
 void TurfPopCtrl::press(const Value& button) {

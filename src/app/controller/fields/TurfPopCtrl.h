@@ -1,6 +1,7 @@
 // What the lord's land does for him: groups of bonuses, some of which run out.
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "app/navigation/PopCtrl.h"
@@ -16,10 +17,10 @@ public:
     void topCallback() override { load(); }
 
 private:
-    void load();
+    void load(std::function<void()> failed = {}, RequestOptions = {});
     void fill(Node& cell, const Value& group);
     void addBonus(Node& row, const Value& bonus);
-    void addTime(Node& row, const Value& bonus);
+    float addTime(Node& row, const Value& bonus);  // gives its left edge
     void press(const Value& button);
 
     Value groups_ = Value::list();
