@@ -10,6 +10,7 @@
 #include "engine/ProgressBar.h"
 #include "kit/AniSprite.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Formats.h"
@@ -62,7 +63,12 @@ void HomeQueueCell::addRunning() {
     // What it does and what comes of it, in turn.
     const std::string doing = I18N(lookOf(record_["type"].text()).doing), name = record_["name"].text();
     const auto turn = [this](const std::string& text) {
-        return seq(fadeOut(1), call([this, text] { text_->setText(text); }), fadeIn(0.1), wait(2));
+        const auto show = [this, text] {
+            constexpr float kBeforeTime = 114;
+            text_->setText(text);
+            fit(*text_, kBeforeTime);
+        };
+        return seq(fadeOut(1), call(show), fadeIn(0.1), wait(2));
     };
     text_->setText(doing);
     text_->run(forever(seq(turn(name), turn(doing))));

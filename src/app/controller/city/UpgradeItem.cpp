@@ -44,9 +44,9 @@ void UpgradeItem::addHeader(const Value& now) {
     };
     if (options_.isResearch) {
         place<FaceButton>(*this, {70, kPicture}, kByMiddle, now, FaceOptions{.noTips = true});
-        place(
-            *this, qvdisplay::createNicknameLabel(now["sort"].integer(), now["name"], gameSys::fontSize22),
-            {130, kPicture + 20}, kByLeft);
+        constexpr float kName = 130, kInfo = 262;
+        auto name = qvdisplay::createNicknameLabel(now["sort"].integer(), now["name"], gameSys::fontSize22);
+        fit(*place(*this, std::move(name), {kName, kPicture + 20}, kByLeft), kInfo - kName);
         place(*this, qvdisplay::newLabel2(level, gameSys::fontSize18), {caption("研究等级"), kLevel}, kByLeft);
     } else {
         const int id = now["build_id"].integer();
