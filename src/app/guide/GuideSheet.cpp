@@ -74,11 +74,14 @@ void GuideSheet::look() {
     bool isThere = wanted && wanted->shown();
     if (follows_ && isThere) {
         const Rect now = openPart(*wanted), before = std::exchange(last_, now);
-        middle = now.middle();
-        isThere = Rect{0, 0, view.w, view.h}.contains(middle);
-        if (!isNear(now, hole_, 20)) {
-            const bool rests = isNear(now, before, 1) || ++looks_ > kMostLooks;
-            pointAt(rests ? now : Rect{});
+        if (Rect{0, 0, view.w, view.h}.contains(now.middle())) {
+            middle = now.middle();
+            if (!isNear(now, hole_, 20)) {
+                const bool rests = isNear(now, before, 1) || ++looks_ > kMostLooks;
+                pointAt(rests ? now : Rect{});
+            }
+        } else {
+            isThere = how_.force && hole_.w <= 0 && ++looks_ <= kMostLooks;  // the map brings it
         }
     }
     setAsleep(follows_ ? !isThere || isCovered(*wanted, middle) : wanted && isCovered(*wanted, middle));

@@ -52,8 +52,6 @@ void LoginAward::createView() {
     tick();
 }
 
-void LoginAward::setTouchEnabled(bool on) { button_->setTouchEnabled(on); }
-
 void LoginAward::tick() {
     if (!waiting_) return;
     if (left_.over()) {

@@ -12,7 +12,6 @@ class LoginAward : public Node {
 public:
     LoginAward();
     void createView();  // from LOGIN_AWARD
-    void setTouchEnabled(bool);
 
 private:
     void tick();
