@@ -6,6 +6,7 @@
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/sound/qvSoundManager.h"
+#include "base/Entries.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -75,7 +76,7 @@ AwardView::AwardView(const Value& award) {
     area->setSize(kArea);
     area->setAnchor(kByMiddle);
     area->setPosition({middle.x, middle.y - 10});
-    const Value awards = award["list"];
+    const Value awards = Value::list(entriesOf(award["list"]));
     awards.size() > kColumns ? addGrid(*area, awards) : addRow(*area, awards);
 }
 
