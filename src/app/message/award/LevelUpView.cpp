@@ -9,6 +9,7 @@
 #include "constant/gameSys.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
+#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/qvButton.h"
 #include "kit/text/Labels.h"
@@ -61,7 +62,9 @@ std::unique_ptr<Node> LevelUpView::createPanel(const Value& levelUp) const {
     place(*panel, turningLight(), {size.w / 2, size.h - 20})->setZ(-1);
     place(*panel, std::make_unique<Sprite>("fight/upgrade_text.png"), {size.w / 2, size.h - 12});
     place(*panel, createRows(levelUp["data"], kRows), {size.w / 2, size.h / 2 + 10});
-    place(*panel, qvdisplay::newLabel2(levelUp["info"], gameSys::fontSize18, gameSys::darkColor), {size.w / 2, 55});
+    fit(*place(
+            *panel, qvdisplay::newLabel2(levelUp["info"], gameSys::fontSize18, gameSys::darkColor), {size.w / 2, 55}),
+        size.w - 40);
     return panel;
 }
 

@@ -91,8 +91,8 @@ void StoryView::startTalk() {
     const Value step = script_.at(next_++);
     if (text_) text_->remove();
     text_ = place(
-        *box_, qvdisplay::newRichText({size().w - 235, 0}, markedUp(step["content"])), {size().w / 2, kBoxHeight - 50},
-        kByTop);
+        *box_, qvdisplay::newRichText({size().w - 235, 150}, markedUp(step["content"])),
+        {size().w / 2, kBoxHeight - 50}, kByTop);
     setRole(left_, step["left"]);
     setRole(right_, step["right"]);
 }

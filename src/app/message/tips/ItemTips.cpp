@@ -50,7 +50,7 @@ Head createHead(const Value& record, bool soldier, float description = 0) {  // 
     } else if (isSenior(record)) {
         const float below = std::max(57.f, nameEnd + 2);  // of a name in two lines
         placeFromTop(*head, text(I18N("主属性"), darkColor), kLeft, below);
-        auto main = qvdisplay::newRichText({180, 0}, record["main_attr"], {.size = gameSys::fontSize18});
+        auto main = qvdisplay::newRichText({150, 0}, record["main_attr"], {.size = gameSys::fontSize18});
         end = below + 21 + main->size().h;
         placeFromTop(*head, std::move(main), kLeft, below + 21);
     } else if (record["level"].present() && record["level_max"].present()) {
