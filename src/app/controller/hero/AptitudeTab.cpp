@@ -43,7 +43,6 @@ void AptitudeTab::show(const Value& data) {
     newRight();
     rows_.clear();
     spread_ = 0;
-    gains_ = Value::record();
     if (data.present())
         drawTab(data);
     else
@@ -125,8 +124,9 @@ bool AptitudeTab::spread(AptitudeRow& row, int points) {
     spread_ += points;
     const Value each = row.aptitude()["base_effect"];
     for (const std::string& attribute : each.keys()) {
-        const double gain = gains_[attribute].num() + each[attribute].num() * points;
-        gains_.set(attribute, gain);
+        double gain = each[attribute].num() * (row.getQtyDelta() + points);
+        for (const AptitudeRow* other : rows_)
+            if (other != &row) gain += other->aptitude()["base_effect"][attribute].num() * other->getQtyDelta();
         attributes_->showGain(attribute, gain);
     }
     showSpread(row.getQtyDelta() + points > 0);

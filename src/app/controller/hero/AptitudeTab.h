@@ -27,7 +27,6 @@ private:
     void confirm();
 
     int remain_ = 0, spread_ = 0;  // free points, and those of them that wait to be confirmed
-    Value gains_;                  // of what was spread, by attribute
     std::vector<AptitudeRow*> rows_;
     AttributeBox* attributes_ = nullptr;
     Label* free_ = nullptr;
