@@ -29,6 +29,7 @@ constexpr float kMiddle = kFunctionHalf.w / 2;
 // The great attack in the middle, the others around it, clockwise from the upper right.
 constexpr std::array<Vec2, 7> kRing{{{0, 0}, {140, 70}, {140, -70}, {0, -150}, {-140, -70}, {-140, 70}, {0, 150}}};
 enum Training { kNotYet = 0, kPossible = 1 };
+enum Status { kEmptyPlace = 1, kLockedPlace = 2 };  // whose faces bear a title
 
 std::unique_ptr<Node> row(float width, float height) {
     auto made = std::make_unique<Node>();
@@ -179,7 +180,7 @@ void SkillTab::drawRing(const Value& data) {
 void SkillTab::addSkill(const Value& skill, std::size_t number) {
     const Node* shown =
         place<FaceButton>(*right(), Vec2{kMiddle, kFunctionHalf.h - 215} + kRing[number], kByMiddle, skill);
-    if (!skill["status"].present())
+    if (const int status = skill["status"].integer(); status != kEmptyPlace && status != kLockedPlace)
         fit(*place(
                 *right(), qvdisplay::createNicknameLabel(skill["sort"].integer(), skill["name"], fontSize18),
                 shown->position() - Vec2{0, 61}),
