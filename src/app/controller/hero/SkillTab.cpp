@@ -104,6 +104,7 @@ void SkillTab::show(const Value& data) {
 }
 
 void SkillTab::heroChanged(const Value&, const Value& details) {
+    if (!details["data"].present()) return show({});
     newRight();
     drawRing(details["data"]);
 }
