@@ -122,7 +122,7 @@ std::unique_ptr<Node> createBody(const Value& section, float width, const std::s
             break;
         case kEntries:
             for (const Value& entry : data.rows()) addEntry(column, entry, {.boxNode = view});
-            if (more.size() > 0) {
+            if (more.isList() && more.size() > 0) {
                 addDivider(column, I18N("技能"));
                 addFaces(column, more, 48, 5, {.boxNode = view});
             }
