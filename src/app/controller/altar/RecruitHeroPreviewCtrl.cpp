@@ -44,7 +44,7 @@ void RecruitHeroPreviewCtrl::addHead() {
     };
     const float level = kTexts + text(I18N("祭坛等级"), {kTexts, kUpper}, gameSys::whiteColor)->size().w + 10;
     const float info = level + text("LV" + data_["level"].text(), {level, kUpper}, gameSys::yellowColor)->size().w + 30;
-    text(data_["msg"], {kTexts, kLower}, gameSys::darkColor);
+    fit(*text(data_["msg"], {kTexts, kLower}, gameSys::darkColor), kBoard.w - kTexts - 20);
     board_->add<qvButton>(
         Vec2{info, kUpper},
         ButtonOptions{.normalPath = "home/btn_info.png", .scale = 0.8f, .clickCallback = [this](qvButton& button) {
