@@ -224,4 +224,7 @@ TEST_CASE("pages are added in order; answers to an earlier question change nothi
     list.replace(Value::parse(R"({"id":8,"type":3,"num":1})").value());
     list.merge(Value::parse(R"([{"id":8,"type":4,"num":0}])").value());  // the number of a thing of another kind
     CHECK(list.items().size() == 3);
+    CHECK(list.accept(list.restart(), page(0, 2, {5})));  // a server that was not told which page
+    CHECK(list.items().size() == 1);
+    CHECK(list.nextPage() == 2);
 }

@@ -1,5 +1,6 @@
 #include "kit/list/PagedList.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 namespace qv {
@@ -14,9 +15,9 @@ int PagedList::restart() {
 bool PagedList::accept(int ticket, const Value& data) {
     if (ticket != ticket_ || !waits_) return false;
     waits_ = false;
-    const int page = data["page"].integer(page_ + 1);
+    const int page = std::max(1, data["page"].integer(page_ + 1));
     pages_ = data["page_num"].integer(1);
-    if (page != page_ + 1) {  // asking again would bring the same
+    if (page_ > 0 && page != page_ + 1) {  // asking again would bring the same
         pages_ = page_;
         return true;
     }
