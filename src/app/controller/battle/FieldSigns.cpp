@@ -60,6 +60,11 @@ void FieldSigns::showGathered(double seconds) {
                 tally.since = now_ + 0.1 - moment;
         }
     }
+    std::erase_if(waiting_, [this](const Waiting& word) {
+        const fight::UnitState& hero = battle_.units()[static_cast<std::size_t>(word.hero)];
+        const Vec2 foot{static_cast<float>(hero.at.x), static_cast<float>(hero.at.y)};
+        return !hero.alive || writeWord(word.name, foot + word.body, word.rise);
+    });
 }
 
 bool FieldSigns::findRoom(Vec2& middle, Room room, int steps, int columns) {
@@ -193,12 +198,24 @@ void FieldSigns::showWord(const fight::Event& event, Vec2 body, float rise) {
         words_.push_back({unit.army, std::string(event.name), now_});
         const fight::Point centre = battle_.armies()[static_cast<std::size_t>(unit.army)].centre;
         body = {static_cast<float>(centre.x), static_cast<float>(centre.y)};
+        writeWord(event.name, body, rise);
+        return;
     }
+    const bool waits = std::ranges::any_of(
+        waiting_, [&](const Waiting& word) { return word.hero == event.unit && word.name == event.name; });
+    if (waits || writeWord(event.name, body, rise)) return;
+    const Vec2 foot{static_cast<float>(unit.at.x), static_cast<float>(unit.at.y)};
+    waiting_.push_back({event.unit, std::string(event.name), body - foot, rise});
+}
+
+bool FieldSigns::writeWord(std::string_view name, Vec2 body, float rise) {
     constexpr float kScale = 0.75f;
-    auto word = std::make_unique<Sprite>("skill/buffer/ef_" + std::string(event.name) + ".png");
+    auto word = std::make_unique<Sprite>("skill/buffer/ef_" + std::string(name) + ".png");
     word->setScale(kScale);
     const Room room{{word->size().w * kScale, word->size().h * kScale}, rise};
-    if (findRoom(body, room, 6)) write(std::move(word), body, room, 1, moveBy({0, rise}, 0.5));
+    if (!findRoom(body, room, 6)) return false;
+    write(std::move(word), body, room, 1, moveBy({0, rise}, 0.5));
+    return true;
 }
 
 }  // namespace qv

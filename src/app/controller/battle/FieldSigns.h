@@ -6,6 +6,7 @@
 #include <array>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "battle/BattleSim.h"
@@ -36,7 +37,14 @@ private:
         std::string name;
         double at;
     };
+    struct Waiting {
+        fight::UnitId hero;
+        std::string name;
+        Vec2 body;  // above his feet
+        float rise;
+    };
     bool showNumber(const Tally&, Kind, std::size_t whose);
+    bool writeWord(std::string_view name, Vec2 body, float rise);  // false: there is no room
     struct Room {
         Size size;
         float rise = 0;  // so far up it will go
@@ -50,6 +58,7 @@ private:
     double now_ = 0;                                 // real seconds: what is read needs the same time at every speed
     std::vector<std::array<Tally, Kinds>> tallies_;  // of each army: its hero, then its soldiers
     std::vector<Word> words_;                        // that soldiers were just seen to get
+    std::vector<Waiting> waiting_;                   // words of heroes that have found no room yet
     struct Written {
         Weak<Node> node;
         Size size;
