@@ -126,6 +126,7 @@ UnitRecord readUnit(const Value& value, bool hero, const std::string& place, std
     if (kind <= 4) unit.kind = static_cast<Kind>(kind == 0 && !hero ? 1 : kind);
     unit.name = value["name"].text();
     unit.ico = artId(value["ico"]);
+    if (hero && unit.ico.empty()) unit.ico = "101";  // who stands in for every hero without a figure
     unit.bid = artId(value["bid"]);
     unit.num = whole(value, "num", 0, 0, 1000);
     unit.rows = whole(value["form"], "row", 0, 0, 1000);
