@@ -76,7 +76,7 @@ void HeroSwitchCtrl::askForMore(int page) {
         [this, pages, page](const Value& data) mutable {
             const Value more = data["hero_list"];
             // A page other than the one asked for would come again and again.
-            const bool asked = data["page"].integer(1) == page;
+            const bool asked = data["page"].integer(page) == page;
             pages.set("curPage", page);
             pages.set("pageNum", asked ? data["page_num"].integer(1) : page);
             if (asked)
