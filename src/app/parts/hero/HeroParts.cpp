@@ -22,8 +22,11 @@ namespace qv {
 using namespace gameSys;
 
 Value equipmentAt(const Value& hero, int slot) {
-    const Value piece = hero["equip"][std::to_string(slot)];
-    return piece.present() ? piece : Value{{"type", faceKind::kEquip}, {"status", 1}, {"equip_type", slot}};
+    const Value sent = hero["equip"][std::to_string(slot)];
+    Value piece = sent.present() ? sent.copy() : Value{{"status", 1}, {"equip_type", slot}};
+    piece.set("type", faceKind::kEquip);
+    if (piece["status"].num() == 0) piece.erase("status");  // it is worn, and its face knows that by no status
+    return piece;
 }
 
 void chooseFromBag(const std::string& title, const Value& wanted, const Value& wear, const Value& details) {

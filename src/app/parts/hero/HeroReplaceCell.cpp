@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "constant/faceKind.h"
+#include "app/parts/hero/HeroParts.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
 #include "kit/Colouring.h"
@@ -20,13 +20,12 @@ constexpr Size kCard = kHeroCardSize;
 constexpr float kText = 112;  // from here on
 constexpr float kBadge = 32;
 
-void addGear(Node& card, const Value& worn) {
+void addGear(Node& card, const Value& hero) {
     constexpr float kIcon = 30, kStep = 34;
-    for (int slot = 0; slot < 6; ++slot) {
-        const Value piece = worn[std::to_string(slot + 1)];
-        const Value shown = piece.present() ? piece : Value{{"type", faceKind::kEquip}, {"status", 1}};
+    for (int slot = 0; slot < kEquipSlots; ++slot) {
+        const Value piece = equipmentAt(hero, slot + 1);
         auto face = std::make_unique<FaceButton>(
-            shown, FaceOptions{
+            piece, FaceOptions{
                        .noTips = true,
                        .touchStatus = false,
                        .defaultIndex = piece["equip_type"].integer(slot + 1),
@@ -74,7 +73,7 @@ std::unique_ptr<Node> createHeroCard(const Value& hero, bool chosen) {
         auto* rule = place<Sprite>(*card, {kText, y - 12}, kByLeft, "home/line0-6.png");
         rule->setSize({title->size().w, rule->size().h});
     }
-    addGear(*card, hero["equip"]);
+    addGear(*card, hero);
 
     const auto addBadge = [&card](const std::string& picture) {
         fit(*place<Sprite>(*card, {kCard.w - kBadge / 2 - 5, kCard.h - kBadge / 2 - 4}, kByMiddle, picture), kBadge);
