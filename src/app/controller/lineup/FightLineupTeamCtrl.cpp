@@ -133,7 +133,7 @@ void FightLineupTeamCtrl::fight() {
     const bool elite = type == gameSys::STAGE_TYPE_COPY;
     if (!elite && type != gameSys::STAGE_TYPE_DEFAULT && type != gameSys::STAGE_TYPE_NORMAL &&
         type != gameSys::STAGE_NORMAL_LIST)
-        return;
+        return letOut();
     Value parm = Value::record({{elite ? "stage_id" : "id", stage_["id"]}});
     const bool isLesson = lineupLesson().present();  // the server knows how it ends
     if (loaded_ && !isLesson && team_.changedForFight())
