@@ -44,6 +44,14 @@ TEST_CASE("heroes change places, and the change lasts once it is saved") {
     CHECK_FALSE(player.sees(kSave));
     CHECK(standsOn(player, "4").sameText(first));
     CHECK(standsOn(player, "1").sameText(fourth));
+    player.server().trouble(serverApi::game_do_team_swap, Trouble::Cut);
+    player.drag(kFirst, kFourth);
+    player.tap(kSave);
+    REQUIRE(player.waitFor("是否重新连接"));
+    player.tap("取消");
+    player.drag(kFirst, kFourth);  // as before, though no longer on the server
+    player.tap(kSave);
+    CHECK(standsOn(player, "4").sameText(first));
     player.drag(kFirst, kThird);  // where nobody stands
     CHECK_FALSE(player.sees(kSave));
     for (int time = 0; time < 2; ++time) player.drag(kFirst, kFourth);  // as before

@@ -189,7 +189,8 @@ void LineupTeamCtrl::arm() {
     if (!team_.changed() && !team_.hasSoldiers()) toast(texts_["msg1"]);
 }
 
-// What he has sent counts as saved until it is refused. Of several answers the one to the newest order tells.
+// What he has sent counts as saved until it is refused. Of several answers the one to the newest order tells; if that
+// one is lost, nobody knows which team the server has.
 void LineupTeamCtrl::save() {
     const int order = ++saves_;
     const auto saved = [this, order](const Value& data) {
@@ -198,11 +199,11 @@ void LineupTeamCtrl::save() {
         Loop::get().events.dispatch(eventSys::NAME_LINEUP_UPDATED);
     };
     const Value team{{"team_index", team_.saveText()}, {"team_type", teamType_}};
-    const auto refused = [this, order, before = team_.compareWith(team_.cells().copy())] {
-        if (order == saves_) team_.compareWith(before);
+    const auto failed = [this, order, before = team_.compareWith(team_.cells().copy())](const Value& refusal) {
+        if (order == saves_) team_.compareWith(refusal.present() ? before : Value());
         edited();
     };
-    if (!act(serverApi::game_do_team_swap, team, saved, refused)) return refused();
+    if (!sendRequest(serverApi::game_do_team_swap, team, takesData(saved), failed)) return failed({});
     edited();
 }
 
