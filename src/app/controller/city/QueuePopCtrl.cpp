@@ -120,7 +120,9 @@ std::unique_ptr<Node> QueuePopCtrl::createWaitQueueFaceNode(const Value& place, 
     auto card = std::make_unique<Node>();
     const Vec2 middle{kCard / 2, 84};
     if (place["status"].num() == 0) {  // an order that waits
-        auto* face = card->add<FaceButton>(place, FaceOptions{.noTips = true, .touchStatus = false});
+        Value order = place.copy();
+        order.erase("status");  // its face knows by no status that there is something
+        auto* face = card->add<FaceButton>(order, FaceOptions{.noTips = true, .touchStatus = false});
         face->setNumVisibleMethod(false);
         face->setAnchor({0.5f, 0.5f});
         face->setPosition(middle);
