@@ -147,4 +147,10 @@ TEST_CASE("fields that an answer leaves out are gone from the tower's page, and 
     }
     ask();
     CHECK(player.sees("军事"));
+
+    player.server().trouble(serverApi::build_science_tree_panel, *Value::parse(R"({"ok": 1, "data": {}})"));
+    player.tap("军事");
+    CHECK_FALSE(player.sees("0/10"));
+    ask();
+    CHECK(player.sees("0/10"));  // so do the researches of a map
 }

@@ -64,12 +64,15 @@ ResearchMapCtrl::ResearchMapCtrl(const Value& type, std::function<void()> back)
 
 void ResearchMapCtrl::createView(const Value& columns) {
     const Size view = Stage::get().view();
+    const Vec2 seen = map_ ? map_->offset() : Vec2{};
+    if (map_) map_->remove();
+    nodes_.clear();
     const float width = std::max(view.w, kColumn * static_cast<float>(columns.size()));
     map_ = place<MapScroll>(
         *this, {view.w / 2, view.h / 2 - 30}, kByMiddle, Size{view.w, kHeight},
         MapScrollOptions{.contents = {width, kHeight}, .way = Way::Horizontal});
     map_->setBounces(true);
-    map_->jumpToPercent({0, 0});
+    map_->setOffset(seen);
     for (std::size_t column = 0; column < columns.size(); ++column) {
         const Value researches = columns[std::to_string(column + 1)];
         const std::vector<float> rows = rowsOf(researches.size());
@@ -81,7 +84,7 @@ void ResearchMapCtrl::createView(const Value& columns) {
         }
     }
     addLines(map_->inner());
-    centreOn(wanted_);
+    showWanted();
 }
 
 void ResearchMapCtrl::addLines(Node& ground) {
@@ -103,10 +106,10 @@ void ResearchMapCtrl::refresh(const Value& works, bool finished) {
     for (const std::string& id : works.keys()) {
         const auto found = nodes_.find(id);
         if (found == nodes_.end()) continue;
-        ResearchNode* node = found->second;
-        const auto use = [this, node, finished, before = node->record()["level"].num()](const Value& data) {
+        const double before = found->second->record()["level"].num();
+        const auto use = [this, node = Weak(found->second), finished, before](const Value& data) {
             show(data);
-            if (finished && node->record()["level"].num() > before) node->celebrate();
+            if (finished && node && node.get()->record()["level"].num() > before) node.get()->celebrate();
         };
         ask(serverApi::build_science_tree_panel, {{"type", mapType_}, {"tree_id", id}}, use);
     }
@@ -115,9 +118,18 @@ void ResearchMapCtrl::refresh(const Value& works, bool finished) {
 void ResearchMapCtrl::refreshAll() {
     ask(serverApi::build_science_tree_panel, {{"type", mapType_}}, [this](const Value& data) {
         const Value columns = data["tree_data"];
-        if (!map_) return createView(columns);
+        if (!map_ || hasMore(columns)) return createView(columns);
         for (const std::string& column : columns.keys()) show(columns[column]);
     });
+}
+
+bool ResearchMapCtrl::hasMore(const Value& columns) const {
+    for (const std::string& column : columns.keys())
+        for (const Value& record : columns[column].rows()) {
+            const auto node = nodes_.find(record["tree_id"].text());
+            if (node == nodes_.end() || node->second->record()["line"].size() < record["line"].size()) return true;
+        }
+    return false;
 }
 
 void ResearchMapCtrl::show(const Value& researches) {
@@ -131,15 +143,17 @@ void ResearchMapCtrl::showResearchPop(const Value& treeId) {
     pushScreen("BuidingUpgradeCtrl", Value{{"queueType", std::string(kBUILD_QUEUE_TYPE4)}, {"treeId", treeId}});
 }
 
-void ResearchMapCtrl::centreOn(const Value& treeId) {
-    const auto node = nodes_.find(treeId.text());
-    if (node != nodes_.end()) map_->centreOn(node->second->position());
+void ResearchMapCtrl::showWanted() {
+    const auto node = nodes_.find(wanted_.text());
+    if (node == nodes_.end()) return;
+    map_->centreOn(node->second->position());
+    wanted_ = {};
 }
 
 void ResearchMapCtrl::showJumpPage(int mode, const Value& options) {
     wanted_ = options["tree_id"];
-    if (map_) centreOn(wanted_);
-    if (mode == 1) showResearchPop(wanted_);
+    showWanted();
+    if (mode == 1) showResearchPop(options["tree_id"]);
     if (mode == 2) pushScreen("QueuePopCtrl", kBUILD_QUEUE_TYPE4);
 }
 

@@ -25,11 +25,12 @@ private:
     void addLines(Node& ground);
     void refresh(const Value& works, bool finished);  // those that began or ended, by research
     void refreshAll();
+    bool hasMore(const Value& columns) const;  // researches or lines than the map
     void show(const Value& researches);
     void showResearchPop(const Value& treeId);
-    void centreOn(const Value& treeId);
+    void showWanted();
 
-    Value mapType_, wanted_;  // the research to be brought into view once the map is there
+    Value mapType_, wanted_;  // the research to be brought into view once it is there
     MapScroll* map_ = nullptr;
     std::map<std::string, ResearchNode*> nodes_;  // by research
 };
