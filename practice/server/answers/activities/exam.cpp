@@ -1,12 +1,12 @@
 // The heroes' exam: a few questions a day, gold for each right answer.
 #include <algorithm>
 
-#include "constant/faceKind.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/act.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Stock.h"
+#include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"
 
 namespace qv {
@@ -34,7 +34,7 @@ Value nextQuestion(Call& call) {
     }
     const auto examiner = static_cast<std::size_t>(asked) % examiners.size();
     return Value{
-        {"face", face(faceKind::kHero, examiners.at(examiner).integer(), "", 3)},
+        {"face", heroFace(heroKind(examiners.at(examiner).integer()))},
         {"title", question["title"]},
         {"info", "今日还有" + std::to_string(questionsLeft(call)) + "题，答对一题奖励" + exam()["award"].at(1).text() +
                      moneyName(exam()["award"].at(0).text())},
