@@ -180,12 +180,12 @@ void VipInfoCtrl::addAwards(Node& half, const Value& level) {
 }
 
 void VipInfoCtrl::claim(const Value& level) {
-    act(serverApi::award_get_award_vip, {{"id", level["id"]}}, [this](const Value& data) { claimed(data); });
-}
-
-void VipInfoCtrl::claimed(const Value& data) {
-    updateLeftTableView(data);
-    createRightContent(data);
+    const auto claimed = [this, row = selected_](const Value& data) {
+        updateLeftTableView(data);
+        if (selected_ == row && data["vip"].present()) select(rowOf(data["vip"]));  // perhaps the next one
+        createRightContent(data);
+    };
+    act(serverApi::award_get_award_vip, {{"id", level["id"]}}, claimed);
 }
 
 }  // namespace qv

@@ -24,7 +24,6 @@ private:
     void addPrivileges(Node& half, const Value& lines);
     void addAwards(Node& half, const Value& level);
     void claim(const Value& level);
-    void claimed(const Value& data);
 
     Value menu_ = Value::list();
     std::size_t selected_ = 0, shown_ = 0;  // the level last asked for, and the one at the right
