@@ -196,7 +196,11 @@ void RecruitArmyCtrl::sendOff(const Value& kind) {
 // Soldiers have been trained, have come home from a march or out of the infirmary, or the barracks have risen.
 void RecruitArmyCtrl::countAnew() {
     const auto count = [this](const Value& data) {
-        for (const Value& now : data["army_data"].rows()) kindOf(now["cid"]).merge(now);
+        for (const Value& now : data["army_data"].rows()) {
+            Value kind = kindOf(now["cid"]);
+            for (const std::string& field : kind.keys()) kind.erase(field);  // what is not named is no longer so
+            kind.merge(now);
+        }
         showCounts();
     };
     if (kinds_.size() == 0) return;  // they are being asked for the first time
