@@ -9,6 +9,7 @@
 #include "play/AtOnce.h"
 #include "play/OnScreen.h"
 #include "play/Player.h"
+#include "practice/server/Server.h"
 
 using namespace qv;
 
@@ -91,6 +92,24 @@ TEST_CASE("a double tap on the arrow opens the list of accounts, and leaves it o
     player.wait(1);
     pressAgain(player, findOnScreen(Stage::get(), "icon_other", Reach::Touchable).at(0).middle, 2, 0.15);
     CHECK(player.sees("icon_del"));
+}
+
+TEST_CASE("who is let in before a name has been proposed to him plays on") {
+    Player player{Player::At::FirstStart};
+    player.registerAccount();
+    player.restart();
+    player.waitFor("快捷注册");
+    player.wait(1);
+    const Vec2 quick = findOnScreen(Stage::get(), "快捷注册", Reach::Touchable).at(0).middle;
+    Stage::get().touchBegan(2, quick);
+    player.server().trouble("/account/login", Trouble::Cut);
+    player.tap("登录");
+    REQUIRE(player.waitFor("是否重新连接"));
+    player.server().trouble("/account/reg/quick", Trouble::Late);
+    Stage::get().touchEnded(2, quick);
+    player.tap("确定");
+    player.wait(4);
+    CHECK(player.sees("晨曦高原"));
 }
 
 TEST_CASE("a password that cannot be kept is told to the player") {
