@@ -136,7 +136,6 @@ UnitRecord readUnit(const Value& value, bool hero, const std::string& place, std
     unit.ani_scale = number(value, "ani_scale", 1, 0, 20);
     if (unit.ani_scale <= 0) unit.ani_scale = 1;
     unit.fx = value["fx"].num() == 1;
-    unit.big_pic = value["big_pic"].num() == 1;
     unit.blood_disable = value["blood_disable"].num() == 1;
     unit.super = value["super"].num() == 1;
     unit.base = readStats(value["base"], place, notes);

@@ -50,7 +50,7 @@ struct UnitRecord {
     int num = 0, rows = 0, cols = 0;  // soldiers and their block
     int race = 1, level = 0;
     double ani_scale = 1;
-    bool fx = false, big_pic = false, blood_disable = false, super = false;
+    bool fx = false, blood_disable = false, super = false;
     Stats base;
     AttackRecord attack_1, attack_2;
     std::array<std::vector<Buffer>, static_cast<std::size_t>(Moment::Count)> buffers;

@@ -20,8 +20,9 @@ ArmyBlock::ArmyBlock(const Value& hero, const Value& army, ArmyOptions options) 
     passOpacity(true);
     if (led) {
         const auto scale = static_cast<float>(fight::getHeroScale(hero["ani_scale"].num(1)));
+        constexpr auto kWhole = static_cast<float>(fight::getHeroScale());  // as in battle, however large
         hero_ = add<UnitFigure>(
-            Unit::Hero, hero, UnitOptions{.scale = scale, .enemy = options_.enemy, .shadow = true, .detail = scale});
+            Unit::Hero, hero, UnitOptions{.scale = scale, .enemy = options_.enemy, .shadow = true, .detail = kWhole});
         stand(*hero_, fight::heroPlace(side, hero_->size().w));
     }
     const Value form = army["form"];

@@ -14,6 +14,7 @@ namespace {
 constexpr double kStep = 0.05;   // the rules move everybody so often; between two steps he is drawn on his way
 constexpr float kFarthest = 60;  // a longer way is no walk
 constexpr double kFade = 0.25;
+constexpr auto kWhole = static_cast<float>(fight::getHeroScale());  // the painting of larger ones ends at the belt
 
 Vec2 onField(fight::Point point) { return {static_cast<float>(point.x), static_cast<float>(point.y)}; }
 
@@ -42,7 +43,7 @@ FieldUnit::FieldUnit(const fight::UnitState& unit, bool enemy, Node& armies, Nod
     const auto scale = static_cast<float>(unit.figureScale);
     figure_ = armies.add<UnitFigure>(
         unit.hero ? Unit::Hero : Unit::Soldier, lookOf(record),
-        UnitOptions{.scale = scale, .super = record.super, .enemy = enemy, .detail = record.big_pic ? 1 : scale});
+        UnitOptions{.scale = scale, .super = record.super, .enemy = enemy, .detail = kWhole});
     figure_->setAnchor({0.5f, 0});
     figure_->setPhase(unit.index * 0.382);
     if (unit.hero && !record.blood_disable) addBar(signs, enemy);
