@@ -41,7 +41,7 @@ FightResultView::FightResultView(const Value& data, bool swept, std::function<vo
 
     const bool starless = swept || data["result"]["star"].num() < 1;
     addTitle(won, swept, won && starless ? 20 : 0);
-    addStars();
+    addStars(won);
     won ? addWon(starless ? 20 : 0) : addLost();
 }
 
@@ -57,11 +57,11 @@ void FightResultView::addTitle(bool won, bool swept, float lower) {
 }
 
 // Earned stars fall onto their places one after another.
-void FightResultView::addStars() {
+void FightResultView::addStars(bool won) {
     constexpr float kApart = 80, kFall = 80;
     const Value result = data_["result"];
     const int places = std::clamp(result["t_star"].integer(), 0, 10);
-    const int earned = result["win"].is(1) ? std::clamp(result["star"].integer(), 0, places) : 0;
+    const int earned = won ? std::clamp(result["star"].integer(), 0, places) : 0;
     for (int i = 0; i < places; ++i) {
         const Vec2 at{size().w / 2 + kApart * static_cast<float>(i - 1), kStars};
         place<Sprite>(*this, at, kByMiddle, "home/star_2.png");

@@ -15,7 +15,7 @@ public:
 
 private:
     void addTitle(bool won, bool swept, float lower);
-    void addStars();
+    void addStars(bool won);
     void addWon(float higher);
     void addLevel(Node& frame, float y);
     void addAwards(Node& frame);
