@@ -170,6 +170,6 @@ void stop(Battle& b) {
     closeSchedule(b);
 }
 
-int secondsLeft(const Battle& b) { return static_cast<int>(std::ceil(b.record->info.time)) - b.clockSeconds; }
+int secondsLeft(const Battle& b) { return static_cast<int>(b.record->info.time) - b.clockSeconds; }
 
 }  // namespace qv::fight

@@ -1,7 +1,5 @@
 #include "app/controller/battle/FightBar.h"
 
-#include <cmath>
-
 #include "engine/ProgressBar.h"
 #include "engine/Stage.h"
 #include "kit/Backs.h"
@@ -71,6 +69,6 @@ void FightBar::setBlood(fight::Side side, double percent) {
     shown.percent->setText(std::to_string(static_cast<int>(percent)) + "%");
 }
 
-void FightBar::setTime(double seconds) { time_->setText(qvdisplay::formatTime(std::ceil(seconds))); }
+void FightBar::setTime(double seconds) { time_->setText(qvdisplay::formatTime(seconds)); }
 
 }  // namespace qv
