@@ -9,6 +9,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/fight.h"
 #include "constant/serverApi/others.h"
+#include "constant/serverApi/shop.h"
 #include "engine/Stage.h"
 #include "play/Conquest.h"
 #include "play/Player.h"
@@ -111,6 +112,13 @@ TEST_CASE("skipping costs one scroll, even when its report has to be sent twice"
     conquer(player, 1);
     Value bag = player.server().lastLord()["bag"];
     bag.set(kSkipScroll, 5);
+    int used = 0;
+    player.server().on(serverApi::fight_skip, [&used](Call&) {
+        ++used;
+        return Value();
+    });
+    SUBCASE("after the scroll") {}
+    SUBCASE("with the scroll") { player.server().trouble(serverApi::fight_skip, Value{{"ok", 0}}); }
     gqvHttpRequestManager().send(0, serverApi::fight_stage_normal, Value{{"id", 103}});
     REQUIRE(player.waitFor("x5"));
     player.server().trouble(serverApi::fight_result, Value{{"ok", 0}});
@@ -118,6 +126,7 @@ TEST_CASE("skipping costs one scroll, even when its report has to be sent twice"
     CHECK(player.sees("x4"));
     player.tap("btn_fight_jx");
     REQUIRE(player.waitFor("t_win"));
+    CHECK(used == 1);
     CHECK(bag[kSkipScroll].is(4));
 }
 

@@ -111,7 +111,6 @@ void FightCtrl::skip() {
     if (field_->battle().decided() && !skipped_) return;  // it has a result already
     if (!record_->info.skip_enable) return gqvAlertManager().createAlertView1(record_->info.skip_info);
     if (!std::exchange(skipped_, true)) field_->battle().stop();
-    if (!scrollUsed_) act(serverApi::fight_skip, {}, [this](const Value&) { scrollUsed_ = true; });
     showScrolls(std::max(record_->info.skip_num - 1, 0));
     report(true, Value{{"sweep", 1}});
 }
@@ -136,7 +135,10 @@ void FightCtrl::report(bool won, const Value& data) {
     sendReport();
 }
 
-void FightCtrl::sendReport() { gqvLayerManager().push(std::make_unique<FightOverCtrl>(*report_)); }
+void FightCtrl::sendReport() {
+    if (skipped_ && !scrollUsed_) act(serverApi::fight_skip, {}, [this](const Value&) { scrollUsed_ = true; });
+    gqvLayerManager().push(std::make_unique<FightOverCtrl>(*report_));
+}
 
 // The report has not been taken: the player leaves, or goes on and sends it again.
 void FightCtrl::topCallback() {
