@@ -24,6 +24,7 @@ namespace qv {
 namespace {
 
 constexpr double kSeconds = 300;
+constexpr int kFirstSkill = 1010;  // of entries without an id
 
 int curSkillIndex = 1;  // a new page opens on the skill that was chosen last
 
@@ -39,7 +40,8 @@ FightSkillCtrl::FightSkillCtrl(int index)
     const Value skill = skills_.at(curSkillIndex - 1);
     if (skill.present()) {
         Value great = fight["team_l"].at(0)["hero"]["attack_2"];
-        if (great.present()) great.merge({{"attack", skill.at(0)}, {"name", skill.at(1)}});
+        const Value id = skill.at(0).present() ? skill.at(0) : kFirstSkill;
+        if (great.present()) great.merge({{"attack", id}, {"name", skill.at(1)}});
     }
     addField(fight);
     addChooser();
@@ -54,7 +56,8 @@ void FightSkillCtrl::addField(const Value& fight) {
         *this, {.record = record, .seed = static_cast<std::uint32_t>(Loop::get().clock.steady() * 1000)});
     auto* bar = place<FightBar>(*this, {size().w / 2, size().h}, kByTop, record->info, field_->battle());
     field_->onEvent([this, bar](const fight::Event& event) {
-        bar->follow(event);
+        const bool ticks = event.kind == fight::Event::Clock;
+        if (!ticks || !field_->battle().decided()) bar->follow(event);
         if (event.kind == fight::Event::Finished) field_->battle().stop();
     });
     if (record->info.speed_show)
@@ -73,7 +76,8 @@ void FightSkillCtrl::addChooser() {
     if (skill.present())
         place(
             *this,
-            qvdisplay::newLabel2(I18N("当前技能：") + skill.at(0).text("1010") + " " + skill.at(1).text("nil"), 24),
+            qvdisplay::newLabel2(
+                I18N("当前技能：") + skill.at(0).text(std::to_string(kFirstSkill)) + " " + skill.at(1).text("nil"), 24),
             {middle, y}, kByMiddle);
     if (curSkillIndex > 1) button({middle - 230, y}, I18N("上一个"), [this] { setFightSkillIndex(curSkillIndex - 1); });
     if (curSkillIndex < count)
