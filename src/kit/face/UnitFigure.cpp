@@ -153,7 +153,10 @@ void UnitFigure::setAniColor(Colour colour) {
     if (hero_) hero_->setColour(colour);
 }
 
-Node& UnitFigure::getPersonAni() { return hero_ ? *hero_ : static_cast<Node&>(*this); }
+Node& UnitFigure::getPersonAni() {
+    if (hero_) return *hero_;
+    return soldier_ ? *soldier_ : static_cast<Node&>(*this);
+}
 
 void UnitFigure::onHit(std::function<void()> call) {
     onEvent([call = std::move(call), hit = false](std::string_view event) mutable {

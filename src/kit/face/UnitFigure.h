@@ -50,7 +50,7 @@ public:
 
     void clearAni();           // of a hero: he stands as he was drawn
     void setAniColor(Colour);  // tints a hero
-    Node& getPersonAni();      // a hero without his box
+    Node& getPersonAni();      // he alone, without his box and what it carries
 
     void setDirection(int);  // 2: as drawn, 1: mirrored; the other way round for records with `fx` 1
     const Value& getData() const { return record_; }

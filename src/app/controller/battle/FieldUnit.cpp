@@ -117,27 +117,33 @@ void FieldUnit::play(fight::Pose pose, double seconds) {
     }
 }
 
-// Heroes have a fall of their own, soldiers turn over, riders sink to the side. All fade meanwhile.
+// Heroes have a fall of their own, soldiers turn over, riders sink to the side. All fade meanwhile. What still flies to
+// them keeps its way.
 void FieldUnit::fall() {
+    Node& body = figure_->getPersonAni();
     if (unit_.hero)
         figure_->play("dead", false);
     else if (unit_.record->kind == fight::Kind::Cavalry)
-        figure_->run(tween(0.75, [](Node& rider, float share) { rider.setSkew(35 * share, 25 * share); }));
+        body.run(tween(0.75, [](Node& rider, float share) { rider.setSkew(35 * share, 25 * share); }));
     else
-        figure_->run(rotateTo(facesRight_ ? -90 : 90, 0.5));
+        body.run(rotateTo(facesRight_ ? -90 : 90, 0.5));
     for (Node* node : {static_cast<Node*>(figure_), bar_})
         if (node) node->run(seq(fadeOut(kFade), hide()));
 }
 
 void FieldUnit::revive() {
+    if (!unit_.hero) {
+        Node& body = figure_->getPersonAni();
+        body.stopActions();
+        body.setRotation(0);
+        body.setSkew(0, 0);
+    }
     for (Node* node : {static_cast<Node*>(figure_), bar_}) {
         if (!node) continue;
         node->stopActions();
         node->setVisible(true);
         node->run(fadeIn(kFade));
     }
-    figure_->setRotation(0);
-    figure_->setSkew(0, 0);
 }
 
 void FieldUnit::setBlood(double share) {
