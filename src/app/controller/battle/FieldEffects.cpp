@@ -103,9 +103,7 @@ private:
             node->setZ(static_cast<float>(getZOrder(centre.y - kArmyHeight / 2)));
         };
         follow();
-        node->run(forever(call([node, follow] {
-            if (!node->children().empty()) follow();
-        })));
+        node->run(forever(call(follow)));
         known = node;
         return *node;
     }
