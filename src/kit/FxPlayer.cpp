@@ -6,7 +6,6 @@
 #include "base/Random.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
-#include "kit/face/FigureSizes.h"
 
 namespace qv {
 
@@ -176,14 +175,24 @@ void FxPlayer::pose(const Drawn& drawn, const FxShown& shown, double now) const 
 FxPlayer* previewSkill(Node& view, int skill, double speed) {
     constexpr int kOfAllOthers = 3040;
     static Random dice(7);  // decoration: no rule depends on it
-    FxPlan plan = planPreview(
-        skill > 0 ? skill : kOfAllOthers, {.width = view.size().w,
-                                           .height = view.size().h,
-                                           .sky = Stage::get().view().h,
-                                           .speed = speed,
-                                           .chance = [](int n) { return dice.randNumber(n); },
-                                           .art = FigureSizes::get().battleArt()});
-    return plan.sprites.empty() ? nullptr : view.add<FxPlayer>(std::move(plan), FxPlaces{nullptr, &view});
+    BattleArt art;
+    const auto plan = [&] {
+        return planPreview(
+            skill > 0 ? skill : kOfAllOthers, {.width = view.size().w,
+                                               .height = view.size().h,
+                                               .sky = Stage::get().view().h,
+                                               .speed = speed,
+                                               .chance = [](int n) { return dice.randNumber(n); },
+                                               .art = art});
+    };
+    for (const FxShown& shown : plan().sprites) {  // each lasts as long as its sheet
+        const FxSprite& sprite = *shown.sprite;
+        if (sprite.play == FxSprite::Still) continue;
+        if (const std::size_t frames = FrameList(fileOf(sprite) + ".plist").size(); frames > 0)
+            art.frames.insert_or_assign(std::string(sprite.file), static_cast<int>(frames));
+    }
+    FxPlan known = plan();
+    return known.sprites.empty() ? nullptr : view.add<FxPlayer>(std::move(known), FxPlaces{nullptr, &view});
 }
 
 }  // namespace qv
