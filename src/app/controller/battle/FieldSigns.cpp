@@ -137,11 +137,11 @@ bool FieldSigns::showNumber(const Tally& tally, Kind kind, std::size_t whose) {
     return true;
 }
 
-// His face, too: names alone do not tell a newcomer who of all these acts.
+// His face, too: names alone do not tell a newcomer who of all these acts. Soldiers, who act by the dozen, have none.
 void FieldSigns::showCast(fight::UnitId id, Vec2 head) {
     const fight::UnitState& caster = battle_.units()[static_cast<std::size_t>(id)];
     const std::string& name = caster.record->attack_2.name;
-    if (name.empty()) return;
+    if (name.empty() || !caster.hero) return;
     constexpr float kFace = 40, kEdge = 2, kGap = 6;
     const bool own = battle_.armies()[static_cast<std::size_t>(caster.army)].own;
     const Colour edge = own ? kOwnEdge : kEnemyEdge;
