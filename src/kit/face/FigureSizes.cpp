@@ -50,6 +50,8 @@ std::shared_ptr<const fight::BattleArt> FigureSizes::battleArt(const fight::Figh
         for (const fight::Entry& entry : team) {
             learnBlow(*art, entry.hero.ico);
             for (const std::string& file : fight::effectFiles(entry.hero.attack_2.attack)) learnFrames(*art, file);
+            if (!entry.army) continue;
+            for (const std::string& file : fight::effectFiles(entry.army->attack_2.attack)) learnFrames(*art, file);
         }
     return art;
 }
