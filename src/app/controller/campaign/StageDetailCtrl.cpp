@@ -183,7 +183,7 @@ void StageDetailCtrl::showScrolls(const Value& left) {
     if (scrolls_) scrolls_.get()->setText("x" + left.text("0"));
 }
 
-// He hears what a sweep has brought also when he has closed this meanwhile.
+// He hears what a sweep has brought also when he has closed this meanwhile, but not in the middle of a battle.
 void StageDetailCtrl::sweep(const Value& id, int diff) {
     const Value stage{{"id", id}, {"name", defStageData_["stage_name"]}};
     const auto swept = [page = Weak(this), stage, diff](const Value& data) {

@@ -84,7 +84,7 @@ void SweepCtrl::fill(Node& cell, std::size_t battle) {
         FaceStripOptions{.width = 110, .face = {.boxNode = list_}, .middle = false});
 }
 
-// He hears what it has brought also when he has closed this meanwhile.
+// He hears what it has brought also when he has closed this meanwhile, but not in the middle of a battle.
 void SweepCtrl::requestData(int diff) {
     const auto swept = [page = Weak(this), stage = stageData_](const Value& data) {
         if (page)
