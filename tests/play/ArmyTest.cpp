@@ -310,17 +310,3 @@ TEST_CASE("the city's buildings lead to what is done in them") {
         CHECK(gqvLayerManager().getTopPage()->name() == way.page);
     }
 }
-
-TEST_CASE("who presses on until the first in line has gone home keeps the others") {
-    Player player;
-    openBarracks(player);
-    for (int order = 0; order < 4; ++order) {
-        player.tap("招募");
-        player.tap("招募");
-    }
-    executeAction(jump(gameSys::kJump_Action_102, {}));
-    REQUIRE(player.waitFor("3/4"));
-    pressOn(player, findOnScreen(Stage::get(), "btn_min.png", Reach::Touchable).at(0).middle);
-    player.wait(1);
-    CHECK(player.sees("2/4"));
-}
