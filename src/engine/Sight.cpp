@@ -57,6 +57,12 @@ Sight::Buttons* Sight::pass(double seconds) {
     constexpr double kBetween = 0.05;
     time_ += seconds;
     for (Look& look : looks_) look.time = std::min(look.time, time_);
+    const auto isDear = [this](const Look& look) {
+        const Button* button = under(look.buttons, pressed_->at);
+        return button && button->dear;
+    };
+    if (pressed_ && looks_.size() > 1 && isDear(looks_.back()) && !isDear(*(looks_.end() - 2)))
+        pressed_->time = time_;  // what has just come where he pressed last: he has yet to read it
     return looks_.empty() || looks_.back().time - seconds <= time_ - kBetween ? &look() : nullptr;
 }
 

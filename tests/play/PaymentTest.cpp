@@ -176,12 +176,14 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     CHECK(player.sees("空钱袋"));
     player.tap(Vec2{568, 20});  // beside the purses, which closes them: nothing has failed
     player.wait(1);
-    player.net().delays = [] { return 1.2; };
-    pressAgain(player, findOnScreen(Stage::get(), "购买", Reach::Touchable).at(1).middle, 5, 0.8);
-    player.net().delays = {};
-    CHECK(player.sees("空钱袋"));  // though it lies under his finger
-    player.tap(Vec2{568, 20});
-    player.wait(1);
+    for (const auto& [times, pause] : {std::pair(5, 0.8), std::pair(2, 1.7)}) {  // the second time just as they come
+        player.net().delays = [] { return 1.2; };
+        pressAgain(player, findOnScreen(Stage::get(), "购买", Reach::Touchable).at(1).middle, times, pause);
+        player.net().delays = {};
+        CHECK(player.sees("空钱袋"));  // though it lies under his finger
+        player.tap(Vec2{568, 20});
+        player.wait(1);
+    }
     CHECK_FALSE(player.sees("充值失败"));
     CHECK(moneyOf(lord, moneySys::kGems) == before);
 
