@@ -1,7 +1,6 @@
 #include "app/controller/fields/TurfPopCtrl.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "app/message/qvTipManager.h"
 #include "app/navigation/Screens.h"
@@ -43,14 +42,14 @@ TurfPopCtrl::TurfPopCtrl() : PopCtrl("TurfPopCtrl") {
                     return kHeading + (kBonus + kBetween) * static_cast<float>(groups_.at(row)["content"].size());
                 }});
     load();
-    everySecond(*this, [this] {
-        constexpr double kAgain = 5;  // seconds
-        const auto failed = [this] { ends_.push_back(Countdown(kAgain)); };
-        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) load(failed, {.isLoading = false, .silent = true});
+    const auto again = [this] { load({.isLoading = false, .silent = true}); };
+    scope().on(kTablesCameAnew, [again](const Value&) { again(); });  // after an answer that got lost
+    everySecond(*this, [this, again] {
+        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) again();
     });
 }
 
-void TurfPopCtrl::load(std::function<void()> failed, RequestOptions options) {
+void TurfPopCtrl::load(RequestOptions options) {
     const auto show = [this](const Value& data) {
         groups_ = data["list"];
         ends_.clear();
@@ -62,7 +61,7 @@ void TurfPopCtrl::load(std::function<void()> failed, RequestOptions options) {
             }
         list_->refresh(groups_.size());
     };
-    ask(serverApi::master_master_addition, {}, show, std::move(failed), options);
+    ask(serverApi::master_master_addition, {}, show, {}, options);
 }
 
 void TurfPopCtrl::fill(Node& cell, const Value& group) {

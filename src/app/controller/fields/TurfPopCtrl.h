@@ -1,7 +1,6 @@
 // What the lord's land does for him: groups of bonuses, some of which run out.
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "app/navigation/PopCtrl.h"
@@ -17,7 +16,7 @@ public:
     void topCallback() override { load(); }
 
 private:
-    void load(std::function<void()> failed = {}, RequestOptions = {});
+    void load(RequestOptions = {});
     void fill(Node& cell, const Value& group);
     void addBonus(Node& row, const Value& bonus);
     float addTime(Node& row, const Value& bonus);  // gives its left edge
