@@ -24,7 +24,9 @@ namespace {
 
 constexpr double kLate = 3;  // seconds
 
-bool isQuestion(const RequestOptions& options) { return options.isOverride != Same::Keep; }  // is asked anew
+bool isQuestion(const RequestOptions& options) {  // is asked anew
+    return options.isOverride == Same::Replace || options.isOverride == Same::Join;
+}
 
 // A wish stays the same one at another moment, and after the server has asked whether he is sure.
 std::string keyOf(const std::string& url, const Value& parm) {
