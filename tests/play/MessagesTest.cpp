@@ -128,9 +128,10 @@ TEST_CASE("an alarm flashes until the player silences it, and leads to who is co
         return reply(*Value::parse(R"({"list": [{"type": 4, "time": 20, "total_time": 60, "name": "霜牙",
             "content": [{"type": 10, "content": "旗号不明"}]}]})"));
     });
-    show(player, "warning");
-    CHECK(player.sees("zc_tb_00"));
+    show(player, "scouts");
     player.tap("btn_zc_tz");
+    show(player, "warning");  // while he reads about the scouts
+    CHECK(player.sees("zc_tb_00"));
     CHECK(player.sees("攻击部队还有"));
     CHECK_FALSE(player.sees("旗号不明"));
     player.tap("霜牙");

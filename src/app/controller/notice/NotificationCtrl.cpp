@@ -29,43 +29,6 @@ const AlarmLook kHelp{
     NoticeKind::Support, "home/btn_yunshu_tz.png", "animation/home/ani_res_green.plist", "animation/home/zy_tb_00.png",
     &RES_SOS};
 
-class Alarm : public Node {
-public:
-    Alarm(const AlarmLook&, Size view);
-
-private:
-    void openNotices();
-
-    const AlarmLook& look_;
-    Node* flash_ = nullptr;
-};
-
-Alarm::Alarm(const AlarmLook& look, Size view) : look_(look) {
-    constexpr Vec2 kButton{55, 200};
-    if (!*look.silenced) {
-        flash_ = add<Sprite>(look.flash);
-        flash_->setSize(view);
-        flash_->setPosition({view.w / 2, view.h / 2});
-        flash_->setOpacity(0);
-        flash_->run(forever(seq(fadeIn(0.4), fadeOut(0.4))));
-    }
-    add<qvButton>(kButton, ButtonOptions{.normalPath = look.button, .isScale = false, .clickCallback = [this] {
-                                             openNotices();
-                                         }});
-    Node* icon = place<Sprite>(*this, kButton, kByMiddle);
-    icon->run(forever(playFrames(look.animation)));
-}
-
-void Alarm::openNotices() {
-    const auto silence = [alarm = Weak<Alarm>(this), silenced = look_.silenced] {
-        *silenced = true;
-        if (!alarm || !alarm.get()->flash_) return;
-        alarm.get()->flash_->remove();
-        alarm.get()->flash_ = nullptr;
-    };
-    gqvLayerManager().push(std::make_unique<ClientWorldNotifyCtrl>(look_.kind, silence));
-}
-
 // Only these values say anything; all others leave things as they are.
 void take(int& state, const Value& told, int most) {
     for (int value = 0; value <= most; ++value)
@@ -86,8 +49,34 @@ void NotificationCtrl::update() {
     const AlarmLook* look = warning_ == 2 ? &kAttack : warning_ == 1 ? &kScouts : support_ == 1 ? &kHelp : nullptr;
     if (look == look_) return;  // he may be pressing its button
     look_ = look;
+    showAlarm();
+}
+
+void NotificationCtrl::showAlarm() {
     if (alarm_) alarm_->remove();
-    alarm_ = look ? add<Alarm>(*look, size()) : nullptr;
+    alarm_ = look_ ? add<Node>() : nullptr;
+    if (!alarm_) return;
+    constexpr Vec2 kButton{55, 200};
+    if (!*look_->silenced) {
+        auto* flash = place<Sprite>(*alarm_, {size().w / 2, size().h / 2}, kByMiddle, look_->flash);
+        flash->setSize(size());
+        flash->setOpacity(0);
+        flash->run(forever(seq(fadeIn(0.4), fadeOut(0.4))));
+    }
+    alarm_->add<qvButton>(
+        kButton,
+        ButtonOptions{.normalPath = look_->button, .isScale = false, .clickCallback = [this] { openNotices(); }});
+    Node* icon = place<Sprite>(*alarm_, kButton, kByMiddle);
+    icon->run(forever(playFrames(look_->animation)));
+}
+
+// Another alarm may show by the time he silences this one.
+void NotificationCtrl::openNotices() {
+    const auto silence = [layer = Weak<NotificationCtrl>(this), silenced = look_->silenced] {
+        *silenced = true;
+        if (layer) layer.get()->showAlarm();
+    };
+    gqvLayerManager().push(std::make_unique<ClientWorldNotifyCtrl>(look_->kind, silence));
 }
 
 }  // namespace qv

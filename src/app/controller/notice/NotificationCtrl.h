@@ -14,6 +14,8 @@ public:
 
 private:
     void update();
+    void showAlarm();
+    void openNotices();
 
     int warning_ = 0, support_ = 0;    // as the player's data last told
     const AlarmLook* look_ = nullptr;  // of the alarm that shows: enemies come first
