@@ -9,6 +9,7 @@
 #include "kit/list/Column.h"
 #include "kit/list/MapScroll.h"
 #include "kit/text/RichTextEx.h"
+#include "kit/text/TextRows.h"
 
 using namespace qv;
 
@@ -101,6 +102,12 @@ TEST_CASE("reports stand in two columns, rows as high as their taller half") {
     CHECK(tall == low + 25);
     CHECK(createWarInfo(Value::list({one, two}), 400)->size().h == tall + 5);
     CHECK(createWarInfo(Value::list({one, two, two}), 400)->size().h == tall + 5 + low);
+}
+
+TEST_CASE("a title without a value has a row of its own") {
+    PictureSizes screen;
+    const auto heightOf = [](const char* rows) { return TextRows(*Value::parse(rows), 200).size().h; };
+    CHECK(heightOf(R"([{"title": "攻击"}])") == heightOf(R"([{"title": "攻击", "content": "12"}])"));
 }
 
 TEST_CASE("a flow of elements breaks at the node's width and hears of closing tags") {

@@ -32,7 +32,8 @@ TextRows::TextRows(const Value& rows, float width, TextRowsLook look) {
         const float x = std::max(look.contentPositionX, title->size().w + look.lrPadding);
         const float oneLine = content->size().w;
         content->setBox({width - x, 0}, look.contentAlignment);
-        const float top = height + content->size().h, lower = record["type"].text() == "help" ? 25 : 0;
+        const float top = height + std::max(title->size().h, content->size().h);
+        const float lower = record["type"].text() == "help" ? 25 : 0;
         title->setPosition({0, top});
         content->setPosition({x, top - lower});
         if (record["type"].present() && record["ico"].present()) {
