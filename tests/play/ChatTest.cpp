@@ -330,7 +330,7 @@ TEST_CASE("hostile words stand in the chat as they were typed, and a place leads
     CHECK(gqvLayerManager().findByName("WorldCtrl"));
 }
 
-TEST_CASE("who reads older messages of a long talk keeps his place") {
+TEST_CASE("who reads older messages of a long talk keeps his place until he speaks himself") {
     Player player;
     player.server().on(serverApi::roomlog, [](Call&) {
         Value log = Value::list();
@@ -351,6 +351,10 @@ TEST_CASE("who reads older messages of a long talk keeps his place") {
     other.says("新的");
     player.wait(0.1);
     CHECK_FALSE(player.sees("第99句"));
+    player.fillIn("最多输入30个字", "我也来了");
+    player.tap("确定");
+    player.tap("发送");
+    CHECK(player.sees("第99句"));
 }
 
 TEST_CASE("an answer that comes late does not bring another channel's talk") {

@@ -205,8 +205,7 @@ void ChatCtrl::insert(Value message) {
     }
     messages_.push(message);
     for (const Value& other : later.rows()) messages_.push(other);
-    ChatView* view = page_.get()->messages();
-    later.size() > 0 ? view->setMessageData(messages_) : view->added();
+    page_.get()->messages()->setMessageData(messages_);
 }
 
 // What the player himself has said came with the answer already.
