@@ -8,6 +8,7 @@
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
 #include "constant/serverApi/others.h"
+#include "engine/Stage.h"
 #include "play/Player.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Reply.h"
@@ -219,6 +220,8 @@ TEST_CASE("tasks and the server lead to a plot") {
         Guide::get().exeTask(Value{{"target", 307}, {"build_id", 13}, {"pos", 1}, {"force", 1}});
         player.wait(0.5);
         player.drag({130, 150}, {10, 150});  // the land waits, too
+        Stage::get().wheelTurned({130, 150}, -9);
+        player.wait(1);
         player.tap(Vec2{130, 150});
         player.wait(1);
         player.tap("升级");

@@ -23,11 +23,20 @@ constexpr Vec2 kPlots[] = {{90, 138}, {230, 217}, {230, 68}, {370, 138}, {510, 2
 
 float scaleOfView() { return Stage::get().view().h / kSegment.h; }
 
+// A guide that holds the player holds his wheel, too.
+class FieldScroll : public MapScroll {
+public:
+    using MapScroll::MapScroll;
+    bool turnWheel(Vec2 at, float notches) override {
+        return gqvGuideManager().holdsPlayer() || MapScroll::turnWheel(at, notches);
+    }
+};
+
 }  // namespace
 
 FieldMap::FieldMap(FieldCalls calls)
     : calls_(std::move(calls)),
-      scroll_(add<MapScroll>(
+      scroll_(add<FieldScroll>(
           Stage::get().view(), MapScrollOptions{.contents = Stage::get().view(), .way = Way::Horizontal})),
       land_(scroll_->inner().add<Node>()) {
     setSize(Stage::get().view());
