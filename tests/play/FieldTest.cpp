@@ -5,6 +5,8 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvSceneManager.h"
+#include "app/server/qvHttpRequestManager.h"
+#include "base/Loop.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/master.h"
 #include "constant/serverApi/others.h"
@@ -200,11 +202,18 @@ TEST_CASE("a bonus that has run out is asked for once, however late the answer c
     CHECK(asked == 2);
 }
 
-TEST_CASE("an answer with more plots than the land has room for shows as many as there is room for") {
+TEST_CASE("there are as many plots as the newest answer tells, and as the land has room for") {
     Player player;
     player.server().trouble(serverApi::outside_city_panel, Value{{"ok", 1}, {"data", {{"total_num", 999999999}}}});
     enterFields(player);
-    CHECK(player.sees("zy_tile"));
+    CHECK(player.sees("zy_tile_1"));
+    player.server().trouble(
+        serverApi::outside_city_panel,
+        *Value::parse(R"({"ok": 1, "data": {"total_num": 1, "outside_data": {"1": {"bg": 3}}}})"));
+    Loop::get().events.dispatch(kTablesCameAnew, {});
+    player.wait(1);
+    CHECK(player.sees("zy_tile_3"));
+    CHECK_FALSE(player.sees("zy_tile_1"));
 }
 
 TEST_CASE("tasks and the server lead to a plot") {

@@ -75,14 +75,21 @@ void FieldMap::show(const Value& field) {
         const Vec2 middle = kPlots[slot] + Vec2{kFirstGroup + kGroup * static_cast<float>(group), 0};
         const std::string name = std::to_string(number);
         const Value record = field["outside_data"][name];
-        all_.contains(name) ? update(name, record) : addPlot(number, middle, record);
+        const std::string ground = "home/zy_tile_" + record["bg"].text("1") + ".png";
+        if (!all_.contains(name)) addPlot(number, middle, ground);
+        all_[name].tile->setNormalTexture(ground);
+        update(name, record);
+    }
+    for (int gone = plots + 1; all_.contains(std::to_string(gone)); ++gone) {
+        put(std::to_string(gone), {});
+        all_.extract(std::to_string(gone)).mapped().tile->remove();
     }
 }
 
-void FieldMap::addPlot(int number, Vec2 middle, const Value& record) {
+void FieldMap::addPlot(int number, Vec2 middle, const std::string& ground) {
     auto* tile = plots_->add<qvButton>(
         middle, ButtonOptions{
-                    .normalPath = "home/zy_tile_" + record["bg"].text("1") + ".png",
+                    .normalPath = ground,
                     .swallowTouches = false,
                     .boxNode = scroll_,
                     .isScale = false,
@@ -92,7 +99,6 @@ void FieldMap::addPlot(int number, Vec2 middle, const Value& record) {
     tile->setZ(kSegment.h - middle.y);
     tile->setBtnTag(number);
     all_[std::to_string(number)].tile = tile;
-    put(std::to_string(number), record);
 }
 
 // First what stood there goes, so that no plot ever carries two buildings.

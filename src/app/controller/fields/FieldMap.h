@@ -35,7 +35,7 @@ public:
 
 private:
     void addGround();
-    void addPlot(int number, Vec2 middle, const Value& record);
+    void addPlot(int number, Vec2 middle, const std::string& ground);
     void put(const std::string& place, const Value& record);
     void tapped(int place);
 
