@@ -57,12 +57,7 @@ Sight::Buttons* Sight::pass(double seconds) {
     constexpr double kBetween = 0.05;
     time_ += seconds;
     for (Look& look : looks_) look.time = std::min(look.time, time_);
-    const auto isDear = [this](const Look& look) {
-        const Button* button = under(look.buttons, pressed_->at);
-        return button && button->dear;
-    };
-    if (pressed_ && looks_.size() > 1 && isDear(looks_.back()) && !isDear(*(looks_.end() - 2)))
-        pressed_->time = time_;  // what has just come where he pressed last: he has yet to read it
+    if (looks_.empty() || std::ranges::none_of(looks_.back().buttons, &Button::dear)) calmSince_ = time_;
     return looks_.empty() || looks_.back().time - seconds <= time_ - kBetween ? &look() : nullptr;
 }
 
@@ -87,14 +82,13 @@ bool Sight::pressesOn(Vec2 at) const { return pressed_ && Touch{.at = at, .start
 bool Sight::mayMeanPressed(Vec2 at, const Button* now) const {
     if (!pressesOn(at)) return false;
     const bool justNow = time_ < pressed_->time + kOn;
-    if (!now) return justNow || waits;
-    return justNow && (pressed_->times > 1 || now->dear) && !now->is(pressed_->button);
+    return now ? justNow && pressed_->times > 1 && !now->is(pressed_->button) : justNow || waits;
 }
 
 bool Sight::knows(Vec2 at, const Buttons& now) const {
     if (looks_.empty()) return true;
     const Button* button = under(now, at);
-    if (mayMeanPressed(at, button)) return false;
+    if (mayMeanPressed(at, button) || (button && button->dear && time_ < calmSince_ + kOn)) return false;
     for (const Button& before : aMomentAgo()) {
         if (!before.box.contains(at)) continue;
         if (button && button->is(before)) return true;
@@ -105,10 +99,12 @@ bool Sight::knows(Vec2 at, const Buttons& now) const {
 }
 
 bool Sight::touched(Vec2 at, const Buttons& now) {
-    if (!knows(at, now)) {
+    const bool isKnown = knows(at, now);
+    calmSince_ = time_;
+    if (!isKnown) {
         const Button *button = under(now, at), *before = under(aMomentAgo(), at);
-        const bool isNew = button && (button->dear || !before || !button->is(*before));
-        if (isNew && mayMeanPressed(at, button)) pressed_->time = time_;  // he has yet to see it, or to pause
+        const bool isNew = button && (!before || !button->is(*before));
+        if (isNew && mayMeanPressed(at, button)) pressed_->time = time_;  // he has yet to see it
         if (pressesOn(at)) ++pressed_->times;
         return false;
     }

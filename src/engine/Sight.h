@@ -6,7 +6,8 @@
 //
 // Who touches the very spot again after his button has gone may still mean it. So for a moment, and as long as he waits
 // for an answer, that touch does not reach the bare ground; and what has taken its place waits longer if he has pressed
-// again and again. What costs real money waits until he has paused.
+// again and again. What costs real money waits until it has been there for a second without a touch: nobody pays by
+// pressing on.
 #pragma once
 
 #include <cstddef>
@@ -60,8 +61,8 @@ private:
     bool pressesOn(Vec2 at) const;  // where he has pressed last
     bool mayMeanPressed(Vec2 at, const Button* now) const;
 
-    double time_ = 0;
-    std::vector<Look> looks_;  // the oldest first; those that are out of date lend their room to new ones
+    double time_ = 0, calmSince_ = 0;  // since when something dear is there and he has touched nothing
+    std::vector<Look> looks_;          // the oldest first; those that are out of date lend their room to new ones
     std::optional<Pressed> pressed_;
 };
 

@@ -176,9 +176,11 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     CHECK(player.sees("空钱袋"));
     player.tap(Vec2{568, 20});  // beside the purses, which closes them: nothing has failed
     player.wait(1);
-    for (const auto& [times, pause] : {std::pair(5, 0.8), std::pair(2, 1.7)}) {  // the second time just as they come
+    for (const auto& [times, pause] : {std::pair(4, 0.8), std::pair(1, 1.7)}) {  // the second time just as they come
         player.net().delays = [] { return 1.2; };
-        pressAgain(player, findOnScreen(Stage::get(), "购买", Reach::Touchable).at(1).middle, times, pause);
+        const Vec2 price = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(1).middle;
+        pressAgain(player, price, times, pause);
+        pressAgain(player, price + Vec2{40, 0}, 1);  // nobody hits the very spot each time
         player.net().delays = {};
         CHECK(player.sees("空钱袋"));  // though it lies under his finger
         player.tap(Vec2{568, 20});
