@@ -80,7 +80,7 @@ void SplitView::addSplitButtons() {
 void SplitView::addRebornButtons() {
     constexpr Size kPlate{160, 36};
     const Vec2 middle{size().w / 2, size().h / 2};
-    rebirth_ = add<qvButton>(
+    add<qvButton>(
         middle + Vec2{0, -70},
         ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("重 生"), .clickCallback = [this] { submit(); }});
     const std::string returns = mode_.kind == faceKind::kHero ? I18N("重生返还英雄升级和进阶所消耗的所有资源")
@@ -129,10 +129,7 @@ void SplitView::take(const Value& chosen) {
     shown_ = add<Node>();
     shown_->setZ(1);
     for (std::size_t i = 0; i < std::min(feet_.size(), chosen_.size()); ++i) addChosen(chosen_.at(i), feet_[i]);
-    if (cost_) {
-        cost_->setText(chosen_.size() > 0 ? price_.text() : "0");
-        rebirth_->setUsable(chosen_.size() == 0 || price_.present());
-    }
+    if (cost_) cost_->setText(chosen_.size() > 0 ? price_.text("0") : "0");
     if (count_)
         count_->setText(chosen_.size() > kPedestals ? I18N("选中数量") + " " + std::to_string(chosen_.size()) : "");
 }

@@ -39,7 +39,6 @@ private:
     Value chosen_ = Value::list(), price_;
     Node* shown_ = nullptr;  // the chosen ones; anew with each choice
     Label *cost_ = nullptr, *count_ = nullptr;
-    qvButton* rebirth_ = nullptr;
 };
 
 }  // namespace qv
