@@ -119,8 +119,8 @@ TEST_CASE("typed coordinates lead there, and wrong ones say what is possible") {
     player.tap("确定");
     CHECK(player.sees("X值有效范围1-1024"));
     player.wait(3);
-    player.fillIn("di_1", "500");
-    player.tap("确定");  // of the input
+    player.fillIn("di_1", "５0０");  // as a Chinese keyboard may write it
+    player.tap("确定");              // of the input
     player.tap("确定");
     CHECK(player.sees("Y值有效范围1-1024"));
 }

@@ -3,6 +3,7 @@
 #include "app/message/qvAlertManager.h"
 #include "app/parts/TextField.h"
 #include "app/player/PlayerTables.h"
+#include "base/Utf8.h"
 #include "constant/I18N.h"
 #include "constant/gameSys.h"
 #include "kit/Backs.h"
@@ -12,8 +13,21 @@
 namespace qv {
 
 namespace {
+
 constexpr Size kWindow{416, 345}, kPanel{376, 176};
+
+// A Chinese keyboard may write digits as wide as its other signs.
+Value numberIn(const TextField& field) {
+    std::string plain;
+    for (const auto& [code, bytes] : Characters(field.text()))
+        if (code >= U'０' && code <= U'９')
+            plain += static_cast<char>('0' + (code - U'０'));
+        else
+            plain += bytes;
+    return plain;
 }
+
+}  // namespace
 
 SearchPage::SearchPage(const MapGeometry& map, std::function<void(SIdx)> chosen)
     : PopCtrl("SearchPage", {.size = kWindow}), map_(map), chosen_(std::move(chosen)) {
@@ -40,14 +54,14 @@ TextField* SearchPage::addField(Node& panel, const char* name, float x) {
 
 void SearchPage::search() {
     const auto valid = [](const TextField& field, int most, const char* complaint) {
-        const double typed = Value(field.text()).num();
+        const double typed = numberIn(field).num();
         if (typed >= 1 && typed <= most) return true;
         gqvAlertManager().createAlertView1(I18N(complaint, 1, most));
         return false;
     };
     if (!valid(*x_, 2 * map_.w, "X值有效范围%d-%d,请重新输入") || !valid(*y_, map_.h, "Y值有效范围%d-%d,请重新输入"))
         return;
-    chosen_(map_.sXYToSidx({Value(x_->text()).integer(), Value(y_->text()).integer()}));
+    chosen_(map_.sXYToSidx({numberIn(*x_).integer(), numberIn(*y_).integer()}));
     closeSelf();
 }
 
