@@ -53,7 +53,8 @@ std::unique_ptr<Node> createSkill(const Value& caption, const Value& skill, floa
     const float top = made->size().h;
     place(*made, qvdisplay::newLabel2(caption, fontSize18, darkColor), {8, top - 25}, kByLeft);
     place(*made, smallFace(skill), {kIcon, top}, kByTopLeft);
-    place(*made, qvdisplay::newLabel2(skill["name"], fontSize18, yellowColor), {kTexts, top}, kByTopLeft);
+    fit(*place(*made, qvdisplay::newLabel2(skill["name"], fontSize18, yellowColor), {kTexts, top}, kByTopLeft),
+        width - kTexts - 12);
     place(*made, std::move(info), {kTexts, top - 26}, kByTopLeft);
     return made;
 }
@@ -78,7 +79,9 @@ std::unique_ptr<Node> createPage(const Value& page, float width) {
     constexpr float kBetween = 10;
     Column column(width);
     if (page["title"].present()) {
-        column.add(qvdisplay::newLabel2(page["title"], fontSize18, yellowColor), AlignX::Middle, 4);
+        auto title = qvdisplay::newLabel2(page["title"], fontSize18, yellowColor);
+        title->setBox({width * 0.8f, 0}, AlignX::Middle);
+        column.add(std::move(title), AlignX::Middle, 4);
         auto line = std::make_unique<Sprite>("home/line0-6.png");
         line->setSize({width * 0.8f, line->size().h});
         line->setOpacity(150);
