@@ -229,6 +229,18 @@ TEST_CASE("enough fragments make a hero") {
     const Value wanted = Value::record({{"type", 1}, {"bid", tab.at(0)["bid"]}});
     CHECK(!visitor.ask(serverApi::shop_exchange_card, wanted.copy())["ok"].is(1));
     lord["bag"].set(tab.at(0)["bid"].text(), tab.at(0)["part_num"]);
+    const auto isCalledFor = [&] {
+        visitor.ask(serverApi::hero_list);
+        return lord["userdata"]["remind"]["bag_hero"].is(1);
+    };
+    CHECK(isCalledFor());
     CHECK(visitor.ask(serverApi::shop_exchange_card, wanted.copy())["data"]["list"].at(0)["num"].is(0));
     CHECK(lord["heroes"].keys().size() == heroes + 1);
+
+    lord["bag"].set(tab.at(0)["bid"].text(), tab.at(0)["part_num"]);  // for the same one again
+    CHECK_FALSE(isCalledFor());
+    const Value yes = visitor.ask(serverApi::shop_exchange_card, wanted.copy())["msg"]["button"].at(0);
+    CHECK(lord["heroes"].keys().size() == heroes + 1);
+    visitor.ask(yes["url"].text(), yes["parm"].copy());
+    CHECK(lord["heroes"].keys().size() == heroes + 2);
 }

@@ -19,6 +19,7 @@
 #include "practice/server/city/Queues.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/guild/GuildBox.h"
+#include "practice/server/heroes/Heroes.h"
 #include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
 #include "practice/server/lord/Relics.h"
@@ -101,6 +102,11 @@ Value wayToWork(const Value& lord) {
 
 bool isUsedElsewhere(const Value& thing) { return thing["used"].present() || thing["use"]["seconds"].present(); }
 
+// Such fragments would only bring him a second time: no red dot calls for that.
+bool isOfHisHero(const Value& lord, const Value& thing) {
+    return thing["kind"].is(faceKind::kFragment) && serves(lord, thing["ico"]);
+}
+
 // As the bag shows it: what can be done with it, and what it is worth.
 Value bagRow(const Value& lord, int cid) {
     const Value thing = item(cid), effect = thing["use"];
@@ -116,6 +122,7 @@ Value bagRow(const Value& lord, int cid) {
     Value row = itemRow(lord, cid);
     row.merge({{"func", functions}, {"money", {{"num", thing["sale"]}}}});
     if (leads) row.merge({{"dis_panel", 1}, {"attr", kOpen}});
+    if (isOfHisHero(lord, thing)) row.erase("part_num");
     return row;
 }
 
@@ -258,19 +265,28 @@ Value pieceRow(const Value& piece) {
     return row;
 }
 
+Value askForSecond(const Call& call, const Value& thing) {
+    if (!isOfHisHero(call.lord, thing)) return {};
+    const std::string name = heroKind(thing["ico"].integer()).name;
+    return askFirst(
+        call, serverApi::shop_exchange_card, "你已经有" + name + "了，同一位英雄只能上阵一次。仍要再唤来一位吗？");
+}
+
 // Fragments become a hero, or a piece of equipment.
 Value combine(Call& call) {
-    const int cid = call.parm["bid"].integer(), needed = item(cid)["part_num"].integer();
+    const int cid = call.parm["bid"].integer();
+    const Value thing = item(cid);
+    const int needed = thing["part_num"].integer();
     const bool isGear = cid > kShards;
     if (needed == 0 || (cid > kBlueprints && !isGear)) return refuse("这件物品不能合成");
     if (itemsOf(call.lord, cid) < needed) return refuse("碎片不足，需要" + std::to_string(needed) + "片");
+    if (const Value asked = askForSecond(call, thing); asked.present()) return asked;
     addItems(call.lord, cid, -needed);
+    if (!isGear) giveGoods(call, Value::list({Value::list({"hero", cid - kFragments})}));
     Value changed = Value::list({bagRow(call.lord, cid)});
     if (isGear) {
         changed.push(pieceRow(addGear(call, cid - kShards)));
         showAward(call, awardFaces(Value::list({Value::list({"gear", cid - kShards})})));
-    } else {
-        giveGoods(call, Value::list({Value::list({"hero", cid - kFragments})}));
     }
     return reply({{"list", changed}});
 }
@@ -355,7 +371,7 @@ void remindOfBag(Call& call) {
         const Value thing = item(cid);
         const bool complete = thing["part_num"].present() && itemsOf(call.lord, cid) >= thing["part_num"].num();
         if (thing["kind"].is(faceKind::kChest)) ++boxes;
-        if (complete && thing["kind"].is(faceKind::kFragment)) ++heroes;
+        if (complete && thing["kind"].is(faceKind::kFragment) && !isOfHisHero(call.lord, thing)) ++heroes;
         if (complete && thing["kind"].is(faceKind::kItemImage)) ++sheets;
     }
     remind(call.lord, gameSys::kREDDOT_BGA_HERO, heroes);
