@@ -191,7 +191,7 @@ TEST_CASE("what was said while the line was cut is there afterwards, and the day
 TEST_CASE("whatever the other lords and the heralds say fits the city's bar") {
     Player player;
     const std::pair<std::string, std::string> longest[] = {
-        {"{lord}", "上官归雁"}, {"{first}", "上官归雁"}, {"{guild}", "北境守望"}, {"{level}", "46"}};
+        {"{lord}", "上官归雁"}, {"{first}", "上官归雁"}, {"{level}", "46"}};
     const auto check = [&](const Value& lines, const std::string& speaker) {
         for (const Value& line : lines.rows()) {
             std::string text = line.text();

@@ -65,13 +65,10 @@ std::vector<Rival> talkersIn(Call& call, int channel) {
 
 // News with the names of those who make them.
 std::string told(Call& call, std::string text) {
-    int number = 1 + randomBelow(kRivals);
-    for (int i = 0; i < kRivals && guildOfRival(call, number) == 0; ++i) number = number % kRivals + 1;
-    const Rival rival = rivalOf(number);
+    const Rival rival = rivalOf(1 + randomBelow(kRivals));
     const std::pair<std::string, std::string> names[] = {
         {"{lord}", withoutBrackets(rival.name)},
         {"{level}", std::to_string(castleOf(rival))},
-        {"{guild}", spokenName(guildOf(call, guildOfRival(call, rival.number)))},
         {"{first}", withoutBrackets(rivalOf(ladderAt(call.now).front()).name)}};
     for (const auto& [place, name] : names)
         if (const std::size_t at = text.find(place); at != std::string::npos) text.replace(at, place.size(), name);
