@@ -65,7 +65,7 @@ Value boss(const Call& call, const Land& land, const Value& base) {
     return Value::record(
         {{"map_type", 52},
          {"base", base},
-         {"attr", Value::list({life, time})},
+         {"attr", Value::list({life, time, titled("它倒下后，按伤害排名发放讨伐奖励", "")})},
          {"award", spoilsOf(land)},
          {"btn", Value::list({march("攻 击", kHunting)})}});
 }
