@@ -105,7 +105,7 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
         const Button *button = under(now, at), *before = under(aMomentAgo(), at);
         const bool isNew = button && (!before || !button->is(*before));
         if (isNew && mayMeanPressed(at, button)) pressed_->time = time_;  // he has yet to see it
-        if (pressesOn(at)) ++pressed_->times;
+        if (pressesOn(at)) ++pressed_->times, pressed_->isDouble = true;
         return false;
     }
     const Button* button = under(now, at);

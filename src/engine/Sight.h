@@ -40,6 +40,7 @@ public:
     bool touched(Vec2 at, const Buttons& now);  // whether he knows what is here
     // He knows what his click has changed on the button, such as a switch.
     void clicked(Vec2 at, const Buttons& before, const Buttons& now);
+    bool hasDoubleTapped() const { return pressed_ && pressed_->isDouble; }  // where he has pressed last
 
     bool waits = false;  // for what comes of his last touches
 
@@ -53,7 +54,8 @@ private:
         Button button;
         Vec2 at;
         double time;
-        int times;  // in a row
+        int times;              // in a row
+        bool isDouble = false;  // he has touched it again, too soon to count
     };
 
     Buttons& look();

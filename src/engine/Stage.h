@@ -43,6 +43,7 @@ public:
     const std::vector<const Node*>& takers(Vec2);
 
     void setWaiting(bool on) { sight_.waits = on; }  // for an answer to what the player has touched
+    bool hasDoubleTapped() const { return sight_.hasDoubleTapped(); }
 
     // Stops every running action until resumed; what starts meanwhile runs.
     void pauseAll();

@@ -73,6 +73,14 @@ TEST_CASE("a double tap buys once, however fast or slow the answer, and two pati
     SUBCASE("hammering on a slow line, then, after a moment, once more") {
         player.net().latency = 1.2, between = 0.4, taps = 4, pause = 0.5, bought = 2;
     }
+    SUBCASE("quick ones until just behind the answer") {
+        player.net().latency = 0.4, taps = 3;
+        SUBCASE("") { between = 0.3; }
+        SUBCASE("") { between = 0.35; }
+    }
+    SUBCASE("steady ones, each just behind the answer") {
+        player.net().latency = 0.4, between = 0.6, taps = bought = 10;
+    }
     SUBCASE("three on a slow line, each when the one before has come") {
         player.net().latency = 0.7, between = 1.1, taps = bought = 3;
     }

@@ -16,6 +16,7 @@
 #include "constant/wishSys.h"
 #include "engine/Net.h"
 #include "engine/Node.h"
+#include "engine/Stage.h"
 #include "native/Device.h"
 
 namespace qv {
@@ -120,15 +121,15 @@ bool qvHttpRequestManager::sendCustom(
 }
 
 // Whoever presses on because nothing comes of his order gives it once. He may go on for a while behind the answer,
-// which he has yet to read; once he has paused he means it anew. Who has waited for the answer may want more at once,
-// and what nobody has pressed is no press.
+// which he has yet to read, for a moment if it came soon; once he has paused he means it anew. Who has waited for the
+// answer may want more at once, and what nobody has pressed is no press.
 bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) {
     constexpr double kSee = 0.3, kPause = 0.8, kStop = 2;
-    if (late_.owner != (owner != 0 ? owner : ReplyHandler::get().sceneScope()) || late_.key != key) return false;
-    const double now = Loop::get().clock.steady(), since = now - late_.time;
-    const double sees = late_.pressed > 0 ? kPause : kSee;  // a finger that was down as it came pressed nothing
-    if (late_.wish == wish_ || since >= kStop || (since >= sees && now - late_.pressed >= kPause)) return false;
-    if (late_.pressed > 0) late_.pressed = now;
+    if (awaited_.owner != (owner != 0 ? owner : ReplyHandler::get().sceneScope()) || awaited_.key != key) return false;
+    const double now = Loop::get().clock.steady(), since = now - awaited_.time;
+    const double sees = awaited_.pressed > 0 ? kPause : kSee;  // a finger that was down as it came pressed nothing
+    if (awaited_.wish == wish_ || since >= kStop || (since >= sees && now - awaited_.pressed >= kPause)) return false;
+    if (awaited_.pressed > 0) awaited_.pressed = now;
     return true;
 }
 
@@ -205,8 +206,10 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     const bool isReplaced = open->isReplaced;
     constexpr double kAtOnce = 0.5;
     const double now = Loop::get().clock.steady();
-    if (!isQuestion(request.options) && now - open->sent > kAtOnce)
-        late_ = {open->owner, open->key, now, wish_, open->pressed};
+    const bool isLate = now - open->sent > kAtOnce;
+    const bool isPressed = open->pressed > 0 || Stage::get().hasDoubleTapped();
+    if (!isQuestion(request.options) && (isLate || isPressed))
+        awaited_ = {open->owner, open->key, now, wish_, isLate ? open->pressed : 0};
     open_.erase(open);
     updateLoadingIconStatus();
     if (isReplaced) {

@@ -134,9 +134,9 @@ private:
         unsigned owner = 0;
         std::string key{};
         double time = 0;
-        unsigned wish = 0;  // the newest one then
-        double pressed = 0;
-    } late_;  // the order that was answered last after a while
+        unsigned wish = 0;   // the newest one then
+        double pressed = 0;  // the last time that he gave it again, if the answer was late
+    } awaited_;              // the order that was answered last after a while, or after he had pressed again
     int lastId_ = 0;
     int newest_ = 0;                 // of those that have told of the tables
     unsigned wish_ = 0, begun_ = 0;  // the newest one, and the newest that has opened or asked for something
