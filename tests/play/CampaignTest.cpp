@@ -91,6 +91,10 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     CHECK(player.waitFor("第1战"));
     CHECK(player.sees("x0"));
     player.tap(Vec2{20, 20});  // past his new level
+    player.tap("扫荡", 3);     // below the title
+    player.tap("去购买");
+    player.tap("btn_close");
+    CHECK(player.sees("第1战"));
     const Value nothingTwice = Value::list({Value::list(), Value::list()});
     player.server().trouble(
         serverApi::fight_sweep_normal, Value{{"ok", 1}, {"data", {{"award", nothingTwice}, {"skip_fight", 7}}}});

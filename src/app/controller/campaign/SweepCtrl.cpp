@@ -87,6 +87,7 @@ void SweepCtrl::fill(Node& cell, std::size_t battle) {
 // He hears what it has brought also when he has closed this meanwhile, but not in the middle of a battle.
 void SweepCtrl::requestData(int diff) {
     const auto swept = [page = Weak(this), stage = stageData_](const Value& data) {
+        if (!data["award"].present() && !data["skip_fight"].present()) return;  // he was led to what he lacks
         if (page)
             page.get()->createContentView(data);
         else
