@@ -96,9 +96,15 @@ TEST_CASE("the smith shows the last piece and the last tab that were chosen, and
     player.tap("锻造");
     player.wait(2);
     CHECK(player.sees("选择锻造数量"));
-    Loop::get().events.dispatch(eventSys::KEY_SHOPBUY_EVENT, Value{{"info", {{"cid", 9801}}}, {"mynum", 30}});
-    player.wait(0.1);
+    player.net().latency = 0.01;
+    player.tap("btn_info_jia");
+    player.tap("精铁锭");
+    for (int more = 0; more < 9; ++more) player.tap("btn_jia.");
+    player.tap("购买");
     CHECK_FALSE(player.sees("failed"));
+    for (int window = 0; window < 2; ++window) player.tap("btn_close");
+    player.tap("btn_jia.");
+    CHECK(player.sees("/6"));  // for two, as there is enough by now
 }
 
 TEST_CASE("what is to be broken up can be looked at first, and is gone only when the player says so") {

@@ -86,6 +86,11 @@ void BlackSmithCtrl::askAnew() {
     requestData(tab_);
 }
 
+void BlackSmithCtrl::topCallback() {  // his stores may have been filled
+    requestData(tab_);
+    if (panel_) openPanel(looksAt_, from_);
+}
+
 void BlackSmithCtrl::showList(const Value& data, bool stays) {
     message_->removeChildren();
     if (!data.present()) return;
@@ -147,7 +152,8 @@ void BlackSmithCtrl::openPanel(const Value& piece, Vec2 middle) {
         panel_ = Weak(add<ForgePanel>(recipe, [=, this](int count) { forge(recipe, count, piece, middle); }));
         panel_.get()->setZ(2 * kAbove);
     };
-    looksAt_ = piece["cid"];
+    looksAt_ = piece;
+    from_ = middle;
     askToShow(*this, serverApi::building_equip_forge_info, Value{{"cid", piece["cid"]}}, open);
 }
 
@@ -196,7 +202,7 @@ void BlackSmithCtrl::fly(const Value& piece, Vec2 from) {
 
 Node* BlackSmithCtrl::getTaskButton(int step, const Value& task) {
     if (step == kQueue) return queue_;
-    const bool isOther = task["card_id"].present() && !looksAt_.sameText(task["card_id"]);  // his own choice
+    const bool isOther = task["card_id"].present() && !looksAt_["cid"].sameText(task["card_id"]);  // his own choice
     if (step == kLookAt) return panel_ && !isOther ? panel_.get()->materials() : nullptr;
     if (step == kDoIt) return panel_ && !isOther ? panel_.get()->forgeButton() : nullptr;
     if (step != kWanted || panel_) return BaseCtrl::getTaskButton(step, task);

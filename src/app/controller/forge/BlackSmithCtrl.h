@@ -14,6 +14,7 @@ public:
     BlackSmithCtrl();
 
     void askAnew() override;
+    void topCallback() override;
     void showJumpPage(int mode, const Value& options) override;  // the queue
     Node* getTaskButton(int step, const Value& task) override;
     void bringIntoView(int step, const Value& task) override;
@@ -37,6 +38,7 @@ private:
     QueueButton* queue_ = nullptr;
     Weak<ForgePanel> panel_;
     Value looksAt_;  // the piece of which it shows what it takes
+    Vec2 from_;      // where that lies
 };
 
 }  // namespace qv
