@@ -358,12 +358,13 @@ TEST_CASE("a slip puts nobody out of his guild") {
 
 TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and empty the shop") {
     Player player;
-    enterGuild(player, 5);
+    enterGuild(player, 5).set("exp", 2 * kGuildStep - 1);
     player.tap("home_button_15");
     REQUIRE(player.waitFor("公会科技"));
     player.tap("btn_y_1", 1);
     CHECK(player.waitFor("19/20"));
     CHECK(USER_DATA["v_money50"].num() == 5);
+    CHECK(player.sees("宝箱Lv3"));
     player.tap("star_2");
     CHECK(player.waitFor("本周优先：公会农法"));
     player.net().latency = 1;

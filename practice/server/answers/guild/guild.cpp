@@ -211,7 +211,7 @@ void guild(Server& server) {
         const std::string name = guild.present() ? guild["name"].text() : "";
         if (user["guild_name"].text() != name) user.set("guild_name", name);
         Value shown = guild.present() ? emblemOf(guild) : Value::record();  // on the guild's page, while it is open
-        if (guild.present()) shown.set("fmt_name", shownName(guild));
+        if (guild.present()) shown.merge({{"fmt_name", shownName(guild)}, {"v_lev", guildLevel(guild)}});
         if (user["guild_ico"].json() != shown.json()) user.set("guild_ico", shown);
     });
     server.on(serverApi::guild_index, inGuild([](Call&, Value guild) { return reply(guildPage(guild)); }));

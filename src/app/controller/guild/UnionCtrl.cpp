@@ -73,7 +73,7 @@ void UnionCtrl::showName(const std::string& name) {
 
 void UnionCtrl::addTopRow() {
     const Entry entries[] = {
-        {"home/ico_act_120.png", I18N("宝箱") + "Lv" + guild_["v_lev"].text("1"), [] { pushScreen("UnionBoxCtrl"); }},
+        {"home/ico_act_120.png", boxName(), [] { pushScreen("UnionBoxCtrl"); }},
         {"home/ico_act_113.png", I18N("公会信息"), [] { pushScreen("UnionInfo"); }, kREDDOT_UNION_SLOGAN},
         {"home/ico_act_114.png", I18N("成 员"), [this] { openMembers(); }},
         {"home/ico_act_115.png", I18N("入会审核"), [] { pushScreen("UnionMemberAudit"); }, kREDDOT_UNION_APPLY},
@@ -88,10 +88,13 @@ void UnionCtrl::addTopRow() {
     const Size view = Stage::get().view();
     Vec2 at{view.w / 2 - kBetween * (std::size(entries) - 1) / 2, view.h - 112};
     for (const Entry& entry : entries) {
-        addEntry(entry, at, 0.8f);
+        Label* caption = addEntry(entry, at, 0.8f);
+        if (!box_) box_ = caption;
         at.x += kBetween;
     }
 }
+
+std::string UnionCtrl::boxName() const { return I18N("宝箱") + "Lv" + guild_["v_lev"].text("1"); }
 
 void UnionCtrl::addBottomRow() {
     const Entry entries[] = {
@@ -108,7 +111,7 @@ void UnionCtrl::addBottomRow() {
     }
 }
 
-void UnionCtrl::addEntry(const Entry& entry, Vec2 at, float scale) {
+Label* UnionCtrl::addEntry(const Entry& entry, Vec2 at, float scale) {
     Node* spot = add<Node>();  // the button itself grows while it is pressed
     spot->setPosition(at);
     spot->setScale(scale);
@@ -117,9 +120,9 @@ void UnionCtrl::addEntry(const Entry& entry, Vec2 at, float scale) {
                     .normalPath = entry.picture,
                     .forceTouchRect = Rect{-5, -22, 130, 50},  // the label
                     .clickCallback = entry.open});
-    place(*button, qvdisplay::newLabel2(entry.label, fontSize22), {button->size().w / 2, -10});
     if (!entry.reminder.empty())
         bindRedDots(scope(), {{button, entry.reminder, {.offset = {-12, -12}, .numvis = entry.counts}}});
+    return place(*button, qvdisplay::newLabel2(entry.label, fontSize22), {button->size().w / 2, -10});
 }
 
 // The guardians' emblems, small on a band beside the chat.
@@ -188,8 +191,10 @@ void UnionCtrl::openSettings() {
 void UnionCtrl::showEmblem(const Value& guild) {
     emblem_->setFlagTexture(guild["flag"]);
     emblem_->setLogoTexture(guild["logo"]);
-    if (guild["fmt_name"].present()) guild_.set("fmt_name", guild["fmt_name"]);
+    for (const char* field : {"fmt_name", "v_lev"})
+        if (guild[field].present()) guild_.set(field, guild[field]);
     showName(guild_["fmt_name"].text());
+    box_->setText(boxName());
 }
 
 }  // namespace qv

@@ -7,6 +7,7 @@
 
 namespace qv {
 
+class Label;
 class UnionLogo;
 
 class UnionCtrl : public PageCtrl {
@@ -21,10 +22,11 @@ private:
     void askAnew() override;
     void addHeader();
     void showName(const std::string& name);
-    void showEmblem(const Value& guild);  // `flag`, `logo` and perhaps `fmt_name`
+    void showEmblem(const Value& guild);  // `flag`, `logo` and perhaps `fmt_name` and `v_lev`
     void addTopRow();
     void addBottomRow();
-    void addEntry(const Entry&, Vec2 at, float scale);
+    std::string boxName() const;
+    Label* addEntry(const Entry&, Vec2 at, float scale);  // its caption
     void openGuardian(const Value& position);
     void raiseGuardian(const Value& button);
     void createGrooveView(const Value& grooves);
@@ -36,7 +38,8 @@ private:
     UnionLogo* emblem_ = nullptr;
     Node *header_ = nullptr, *name_ = nullptr;
     Node* grooves_ = nullptr;
-    Weak<Node> guardian_;  // the one that is looked at
+    Label* box_ = nullptr;  // the caption of its button
+    Weak<Node> guardian_;   // the one that is looked at
 };
 
 }  // namespace qv
