@@ -63,7 +63,7 @@ void UnionWar::requestData() {
 void UnionWar::upDateTableView(const Value& data) {
     wars_ = data["list"].present() ? data["list"] : Value::list();
     steps_.take(wars_);
-    info_->setText(data["info"].text());
+    if (wars_.size() > 0 || data["info"].present()) info_->setText(data["info"].text());
     list_->refresh(wars_.size());
 }
 
