@@ -126,7 +126,7 @@ TEST_CASE("a flow of elements breaks at the node's width and hears of closing ta
     CHECK(text.children().front()->size().w <= 30);
     CHECK(text.children().back()->position().y < 400 - height);
 
-    text.setText("[blink 一][rotate 二][scale 三]四");
+    text.setText("四[blink 一][rotate 二][scale 三]");
     REQUIRE(text.children().size() == 4);
-    for (std::size_t i = 0; i < 3; ++i) CHECK(text.children()[i]->children().front()->acting());
+    for (std::size_t i = 1; i < 4; ++i) CHECK(text.children()[i]->children().front()->acting());
 }

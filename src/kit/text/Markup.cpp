@@ -42,12 +42,15 @@ std::string plain(std::string_view typed) {
     return replaceAll(replaceAll(repairUtf8(std::string(typed)), kBracket, ""), "[", kBracket);
 }
 
+bool Reader::moves(std::string_view tag) const {
+    return dialect_.ownTags && std::ranges::any_of(kMoving, [&](auto name) { return tag.starts_with(name); });
+}
+
 bool Reader::opensTag(std::string_view text) const {
-    const auto begins = [&](std::string_view name) { return text.starts_with(name); };
-    if (dialect_.ownTags && std::ranges::any_of(kMoving, begins)) return true;
+    if (moves(text)) return true;
     if (text.starts_with('/')) text.remove_prefix(1);
     return std::ranges::any_of(
-        kNames, [&](std::string_view name) { return begins(name) && (dialect_.faces || name != "face"); });
+        kNames, [&](std::string_view name) { return text.starts_with(name) && (dialect_.faces || name != "face"); });
 }
 
 std::vector<Piece> Reader::read(std::string_view raw) {
@@ -67,8 +70,10 @@ std::vector<Piece> Reader::read(std::string_view raw) {
         } else if (all[at] == '[' && opensTag(all.substr(at + 1))) {
             addRun(all.substr(run, at - run));
             const std::size_t end = all.find(']', at);
-            if (end >= all.size() - 1) return std::move(pieces_);  // a tag that ends the text does nothing
-            readTag(all.substr(at + 1, end - at - 1));
+            const std::string_view tag = all.substr(at + 1, end - at - 1);
+            const bool isWord = end < all.size() && moves(tag);
+            if (end >= all.size() - 1 && !isWord) return std::move(pieces_);  // a tag that ends the text does nothing
+            readTag(tag);
             run = at = end + 1;
         } else {
             ++at;

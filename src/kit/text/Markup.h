@@ -46,6 +46,7 @@ public:
     void setNormalFont(std::string font) { normal_.font = std::move(font); }
 
 private:
+    bool moves(std::string_view tag) const;
     bool opensTag(std::string_view text) const;
     void readTag(std::string_view tag);
     void add(Piece::Kind, std::string_view text, Size = {});
