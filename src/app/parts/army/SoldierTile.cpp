@@ -25,10 +25,10 @@ Value withoutInfo(const Value& kind) {
 SoldierTile::SoldierTile(const Value& kind, const std::string& line, Callback<> tapped, Node* boxNode)
     : SoldierBody(
           withoutInfo(kind), [tapped] { tapped(); }, boxNode) {
-    constexpr float kText = 86;
+    constexpr float kText = 86, kSign = 40;  // the middle of the texts, and where the sign beside them ends
     const Size box = size();
     band_ = place<ColourBox>(*this, {6, 6}, kByBottomLeft, Colour{10, 16, 22, 170}, Size{box.w - 12, 46});
-    const float room = 2 * (band_->size().w - kText);
+    const float room = 2 * (kText - kSign);
     fit(*place(*band_, qvdisplay::newLabel2(line, gameSys::fontSize16), {kText, 34}), room);
     fit(*place(
             *band_, qvdisplay::createNicknameLabel(kind["sort"].integer(), kind["name"], gameSys::fontSize18),
