@@ -107,6 +107,21 @@ TEST_CASE("the smith shows the last piece and the last tab that were chosen, and
     CHECK(player.sees("/6"));  // for two, as there is enough by now
 }
 
+TEST_CASE("who looks for what he lacks finds the number that he has chosen again") {
+    Player player;
+    enter(player, "BlackSmithScene");
+    const Value recipe = *Value::parse(R"({"ok": 1, "data": {
+        "card_info": {"num": 9}, "condition": [{"type": 9, "cid": 9801, "cost_num": 30}]}})");
+    player.server().trouble(serverApi::building_equip_forge_info, recipe, 2);
+    player.tap("军团剑");
+    player.tap("btn_jia.");
+    CHECK(player.sees("/60"));
+    player.tap("btn_info_jia");
+    player.tap("btn_close", 1);
+    player.wait(1);
+    CHECK(player.sees("/60"));
+}
+
 TEST_CASE("what is to be broken up can be looked at first, and is gone only when the player says so") {
     Player player;
     player.server().happen(player.server().lastLord(), [](Call& call) {

@@ -148,8 +148,9 @@ void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
 
 void BlackSmithCtrl::openPanel(const Value& piece, Vec2 middle) {
     const auto open = [this, piece, middle](const Value& recipe) {
+        const int chosen = panel_ ? panel_.get()->count() : 1;  // what he has bought was for as many
         if (panel_) panel_.get()->remove();
-        panel_ = Weak(add<ForgePanel>(recipe, [=, this](int count) { forge(recipe, count, piece, middle); }));
+        panel_ = Weak(add<ForgePanel>(recipe, chosen, [=, this](int count) { forge(recipe, count, piece, middle); }));
         panel_.get()->setZ(2 * kAbove);
     };
     looksAt_ = piece;

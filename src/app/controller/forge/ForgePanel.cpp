@@ -36,8 +36,8 @@ constexpr float kName = 62, kNeed = 215, kMark = 380, kWay = 455;  // columns, f
 
 }  // namespace
 
-ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge)
-    : seconds_(recipe["build_time"].num()) {
+ForgePanel::ForgePanel(const Value& recipe, int count, std::function<void(int count)> forge)
+    : seconds_(recipe["build_time"].num()), count_(count) {
     const Size view = Stage::get().view();
     setSize(view);
     addVeil(*this);
@@ -53,7 +53,6 @@ ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge
                                .normalPath = "home/btn_bz_1.png",
                                .text = I18N("锻 造"),
                                .clickCallback = [this, forge = std::move(forge)] { forge(count_); }});
-    show(1);
     const auto goodsChanged = [this](const Value&) {
         for (Material& need : needs_)
             if (need.isResource && USER_DATA["r_money" + need.cid.text()].present())
@@ -163,7 +162,8 @@ void ForgePanel::addCount(Node& window, int most) {
     place(*panel, qvdisplay::newLabel2(I18N("锻造花费时间"), fontSize18, darkColor), {kCount.w - 146, kLine}, kByRight);
     place<CountPicker>(
         *panel, {kCount.w / 2, 32}, kByMiddle,
-        CountPickerOptions{.maxNum = std::max(1, most), .changed = [this](int count) { show(count); }});
+        CountPickerOptions{
+            .maxNum = std::max(1, most), .defaultNum = count_, .changed = [this](int count) { show(count); }});
 }
 
 void ForgePanel::show(int count) {

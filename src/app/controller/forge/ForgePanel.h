@@ -16,8 +16,9 @@ class qvButton;
 
 class ForgePanel : public Node {
 public:
-    ForgePanel(const Value& recipe, std::function<void(int count)> forge);
+    ForgePanel(const Value& recipe, int count, std::function<void(int count)> forge);
 
+    int count() const { return count_; }
     Node* materials() const { return materials_; }
     qvButton* forgeButton() const { return forge_; }
 
@@ -39,7 +40,7 @@ private:
 
     std::vector<Material> needs_;
     double seconds_;
-    int count_ = 1;
+    int count_;
     Node* materials_ = nullptr;
     Label *number_ = nullptr, *time_ = nullptr;
     qvButton* forge_ = nullptr;
