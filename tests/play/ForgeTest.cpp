@@ -8,6 +8,7 @@
 #include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"
 #include "engine/Stage.h"
+#include "play/AtOnce.h"
 #include "play/Company.h"
 #include "play/OnScreen.h"
 #include "practice/server/DirectNet.h"
@@ -116,10 +117,15 @@ TEST_CASE("who looks for what he lacks finds the number that he has chosen again
     player.tap("军团剑");
     player.tap("btn_jia.");
     CHECK(player.sees("/60"));
+    const Vec2 more = findOnScreen(Stage::get(), "btn_jia.", Reach::Touchable).at(0).middle;
     player.tap("btn_info_jia");
-    player.tap("btn_close", 1);
     player.wait(1);
-    CHECK(player.sees("/60"));
+    player.net().latency = 0.4;
+    touchAtOnce(player, findOnScreen(Stage::get(), "btn_close", Reach::Touchable).at(0).middle);
+    player.wait(0.35);
+    touchAtOnce(player, more);  // his finger is down when the answer comes
+    player.wait(1);
+    CHECK(player.sees("/90"));
 }
 
 TEST_CASE("what is to be broken up can be looked at first, and is gone only when the player says so") {

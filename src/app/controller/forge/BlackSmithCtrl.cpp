@@ -88,7 +88,7 @@ void BlackSmithCtrl::askAnew() {
 
 void BlackSmithCtrl::topCallback() {  // his stores may have been filled
     requestData(tab_);
-    if (panel_) openPanel(looksAt_, from_);
+    if (panel_) panel_.get()->askAnew();
 }
 
 void BlackSmithCtrl::showList(const Value& data, bool stays) {
@@ -148,13 +148,11 @@ void BlackSmithCtrl::addPiece(Node& cell, const Value& piece, float left) {
 
 void BlackSmithCtrl::openPanel(const Value& piece, Vec2 middle) {
     const auto open = [this, piece, middle](const Value& recipe) {
-        const int chosen = panel_ ? panel_.get()->count() : 1;  // what he has bought was for as many
         if (panel_) panel_.get()->remove();
-        panel_ = Weak(add<ForgePanel>(recipe, chosen, [=, this](int count) { forge(recipe, count, piece, middle); }));
+        panel_ = Weak(add<ForgePanel>(recipe, [=, this](int count) { forge(recipe, count, piece, middle); }));
         panel_.get()->setZ(2 * kAbove);
     };
-    looksAt_ = piece;
-    from_ = middle;
+    looksAt_ = piece["cid"];
     askToShow(*this, serverApi::building_equip_forge_info, Value{{"cid", piece["cid"]}}, open);
 }
 
@@ -203,7 +201,7 @@ void BlackSmithCtrl::fly(const Value& piece, Vec2 from) {
 
 Node* BlackSmithCtrl::getTaskButton(int step, const Value& task) {
     if (step == kQueue) return queue_;
-    const bool isOther = task["card_id"].present() && !looksAt_["cid"].sameText(task["card_id"]);  // his own choice
+    const bool isOther = task["card_id"].present() && !looksAt_.sameText(task["card_id"]);  // his own choice
     if (step == kLookAt) return panel_ && !isOther ? panel_.get()->materials() : nullptr;
     if (step == kDoIt) return panel_ && !isOther ? panel_.get()->forgeButton() : nullptr;
     if (step != kWanted || panel_) return BaseCtrl::getTaskButton(step, task);

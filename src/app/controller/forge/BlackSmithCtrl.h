@@ -38,7 +38,6 @@ private:
     QueueButton* queue_ = nullptr;
     Weak<ForgePanel> panel_;
     Value looksAt_;  // the piece of which it shows what it takes
-    Vec2 from_;      // where that lies
 };
 
 }  // namespace qv

@@ -9,6 +9,7 @@
 #include "constant/eventSys.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
+#include "constant/serverApi/building.h"
 #include "constant/serverApi/shop.h"
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
@@ -34,10 +35,13 @@ constexpr Size kWindow{550, 530}, kMaterials{515, 213}, kCount{518, 100};
 constexpr float kMiddle = kWindow.w / 2, kRow = 45;
 constexpr float kName = 62, kNeed = 215, kMark = 380, kWay = 455;  // columns, from the left
 
+bool isResource(const Value& condition) { return condition["type"].is(faceKind::kProp); }
+int mostOf(const Value& recipe) { return std::max(1, recipe["card_info"]["num"].integer()); }
+
 }  // namespace
 
-ForgePanel::ForgePanel(const Value& recipe, int count, std::function<void(int count)> forge)
-    : seconds_(recipe["build_time"].num()), count_(count) {
+ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge)
+    : cid_(recipe["card_info"]["cid"]), seconds_(recipe["build_time"].num()) {
     const Size view = Stage::get().view();
     setSize(view);
     addVeil(*this);
@@ -47,7 +51,7 @@ ForgePanel::ForgePanel(const Value& recipe, int count, std::function<void(int co
     const Value piece = recipe["card_info"];
     addPiece(*window.content, piece);
     addMaterials(*window.content, recipe["condition"]);
-    addCount(*window.content, piece["num"].integer());
+    addCount(*window.content, mostOf(recipe));
     forge_ = window.content->add<qvButton>(
         Vec2{kMiddle, 38}, ButtonOptions{
                                .normalPath = "home/btn_bz_1.png",
@@ -65,6 +69,17 @@ ForgePanel::ForgePanel(const Value& recipe, int count, std::function<void(int co
         for (Material& need : needs_)
             if (need.cid.sameText(purchase["info"]["cid"])) need.own = purchase["mynum"].num();
         show(count_);
+    });
+}
+
+void ForgePanel::askAnew() {
+    ask(*this, serverApi::building_equip_forge_info, Value{{"cid", cid_}}, [this](const Value& recipe) {
+        for (const Value& condition : recipe["condition"].rows())
+            for (Material& need : needs_)
+                if (need.cid.sameText(condition["cid"]) && need.isResource == isResource(condition))
+                    need.own = condition["own_num"].num();
+        picker_->reset(mostOf(recipe), 1, count_);
+        show(picker_->count());
     });
 }
 
@@ -125,7 +140,7 @@ void ForgePanel::addMaterial(Node& row, const Value& condition, Node& view) {
     fit(*place(row, qvdisplay::newLabel2(condition["name"], fontSize18), {kName - 5, y}, kByLeft), kNeed - kName - 8);
     Material need{
         .cid = condition["cid"],
-        .isResource = condition["type"].is(faceKind::kProp),
+        .isResource = isResource(condition),
         .own = condition["own_num"].num(),
         .cost = condition["cost_num"].num()};
     need.stock = place<StockLine>(row, {kNeed - 5, y}, kByLeft, kMark - 20 - kNeed);
@@ -160,10 +175,9 @@ void ForgePanel::addCount(Node& window, int most) {
     auto* clock = place<Sprite>(*panel, {kCount.w - 126, kLine}, kByMiddle, "home/icon_time.png");
     clock->setScale(26 / clock->size().h);
     place(*panel, qvdisplay::newLabel2(I18N("锻造花费时间"), fontSize18, darkColor), {kCount.w - 146, kLine}, kByRight);
-    place<CountPicker>(
+    picker_ = place<CountPicker>(
         *panel, {kCount.w / 2, 32}, kByMiddle,
-        CountPickerOptions{
-            .maxNum = std::max(1, most), .defaultNum = count_, .changed = [this](int count) { show(count); }});
+        CountPickerOptions{.maxNum = most, .changed = [this](int count) { show(count); }});
 }
 
 void ForgePanel::show(int count) {

@@ -9,6 +9,7 @@
 
 namespace qv {
 
+class CountPicker;
 class Label;
 class Sprite;
 class StockLine;
@@ -16,9 +17,9 @@ class qvButton;
 
 class ForgePanel : public Node {
 public:
-    ForgePanel(const Value& recipe, int count, std::function<void(int count)> forge);
+    ForgePanel(const Value& recipe, std::function<void(int count)> forge);
 
-    int count() const { return count_; }
+    void askAnew();  // what he has of it by now, and how many can be made
     Node* materials() const { return materials_; }
     qvButton* forgeButton() const { return forge_; }
 
@@ -38,9 +39,11 @@ private:
     void addCount(Node& window, int most);
     void show(int count);
 
+    Value cid_;
     std::vector<Material> needs_;
     double seconds_;
-    int count_;
+    int count_ = 1;
+    CountPicker* picker_ = nullptr;
     Node* materials_ = nullptr;
     Label *number_ = nullptr, *time_ = nullptr;
     qvButton* forge_ = nullptr;
