@@ -1,6 +1,7 @@
 // Heroes: the list, and the pop-up in which they are trained.
 #include <doctest/doctest.h>
 
+#include <array>
 #include <set>
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
@@ -156,6 +157,45 @@ TEST_CASE("an answer that comes after the player has gone on draws nothing on an
     player.wait(3);
     CHECK(player.sees("需要的材料"));
     CHECK_FALSE(player.sees("点击选择经验药水"));
+}
+
+TEST_CASE("what is bought for a hero who lacks it is on his page at once, and what was chosen there stays chosen") {
+    for (const auto& [tab, train, goods, owned] :
+         {std::array{"资质", "培养", "洗髓丹", "9"}, std::array{"技能", "修炼", "修炼笔记", "9"},
+          std::array{"进阶", "btn_bz_1", "进阶石", "9/4"}}) {
+        CAPTURE(std::string(tab));
+        Player player;
+        gather(player);
+        const Value lord = player.server().lastLord();
+        for (Value hero : heroesOf(lord)) hero.set("star", 2);
+        for (const int thing : {9510, 9520, 9530}) addItems(lord, thing, -itemsOf(lord, thing));
+        openFirstHero(player);
+        player.tap(tab);
+        player.tap(train);
+        player.tap("去购买");
+        player.tap(goods);
+        for (int more = 0; more < 8; ++more) player.tap("btn_jia.");
+        player.tap("购买");
+        for (int window = 0; window < 2; ++window) player.tap("btn_close");
+        const std::vector<Found> numbers = findOnScreen(Stage::get(), owned, Reach::Visible);
+        CHECK((numbers.size() == 1 && numbers.front().content == owned));
+    }
+    Player player;
+    gather(player);
+    openFirstHero(player);
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        addMoney(call.lord, "1", -moneyOf(call.lord, "1"));
+        return Value();
+    });
+    player.tap("升级");
+    player.tap("自动选择");
+    player.tap("升级", 2);
+    player.tap("补充");
+    player.tap("购买使用");
+    player.tap("确定");
+    player.tap("btn_close");
+    CHECK(findOnScreen(Stage::get(), "10000", Reach::Visible).size() == 2);  // in the city, and here
+    CHECK(player.sees("10/10"));
 }
 
 TEST_CASE("free points are spread over the aptitudes, taken back, and confirmed") {

@@ -46,9 +46,7 @@ void AptitudeTab::show(const Value& data) {
     if (data.present())
         drawTab(data);
     else
-        page_.ask(
-            serverApi::card_qty_info, Value{{"bid", hero_["bid"]}},
-            right()->scope().wrap([this](const Value& answer) { drawTab(answer); }));
+        requestInfo(serverApi::card_qty_info, [this](const Value& answer) { drawTab(answer); });
 }
 
 void AptitudeTab::drawTab(const Value& data) {
@@ -91,8 +89,7 @@ void AptitudeTab::addHead(const Value& data) {
 }
 
 void AptitudeTab::addTraining(const Value& data) {
-    place<CostLine>(
-        *right(), {kMiddle, 112}, kByMiddle, moneyPicture(10), data["have_item_num"], data["need_item_num"]);
+    addPrice(moneyPicture(10), data, serverApi::card_qty_info);
     right()->add<qvButton>(
         Vec2{kMiddle, 54},
         ButtonOptions{

@@ -4,6 +4,8 @@
 
 #include "app/controller/hero/HeroFunctionCtrl.h"
 #include "app/parts/hero/HeroParts.h"
+#include "constant/eventSys.h"
+#include "constant/serverApi/card.h"
 #include "kit/Backs.h"
 #include "kit/Place.h"
 
@@ -35,8 +37,17 @@ Node& HeroTab::newRight() {
 }
 
 void HeroTab::requestInfo(std::string_view path, std::function<void(const Value&)> use) {
-    const Value whom = Value{{"type", hero_["type"]}, {"bid", hero_["bid"]}};
+    Value whom = Value{{"bid", hero_["bid"]}};
+    if (path != serverApi::card_qty_info) whom.set("type", hero_["type"]);  // only heroes have aptitudes
     page_.ask(path, whom, right_->scope().wrap(std::move(use)));
+}
+
+void HeroTab::addPrice(std::string_view picture, const Value& data, std::string_view path) {
+    auto* price = place<CostLine>(
+        *right_, {kFunctionHalf.w / 2, 112}, kByMiddle, picture, data["have_item_num"], data["need_item_num"]);
+    price->scope().on(eventSys::KEY_SHOPBUY_EVENT, [this, price, path](const Value&) {
+        requestInfo(path, [price](const Value& now) { price->setOwned(now["have_item_num"]); });
+    });
 }
 
 }  // namespace qv

@@ -34,6 +34,9 @@ protected:
     // For the present right half.
     void requestInfo(std::string_view path, std::function<void(const Value& data)> use);
 
+    // What a training takes of a thing that only the server counts: after a purchase it is asked at `path`.
+    void addPrice(std::string_view picture, const Value& data, std::string_view path);
+
     HeroFunctionCtrl& page_;
     Value hero_;
 

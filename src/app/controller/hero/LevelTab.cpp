@@ -124,6 +124,7 @@ void LevelTab::addFoot() {
     constexpr float kCosts = 121, kButtons = 68, kFromEdge = 160;
     cost_ =
         place<CostLine>(*right(), {kFunctionHalf.w / 2, kCosts}, kByMiddle, moneyPicture(1), data_["user_money1"], 0);
+    cost_->follow(1);
     autoBtn_ = right()->add<qvButton>(
         Vec2{kFromEdge, kButtons},
         ButtonOptions{

@@ -205,9 +205,7 @@ void SkillTab::addTraining(const Value& data) {
         message->setBox({kFunctionHalf.w - 60, 0}, AlignX::Middle);
         place(*right(), std::move(message), {kMiddle, 80});
     } else if (status.is(kPossible)) {
-        place<CostLine>(
-            *right(), {kMiddle, 112}, kByMiddle, "home/ico_xls_1.png", data["have_item_num"].text(),
-            data["need_item_num"].text());
+        addPrice("home/ico_xls_1.png", data, serverApi::role_skill_train_info);
         right()->add<qvButton>(
             Vec2{kMiddle, 54},
             ButtonOptions{.normalPath = "home/btn_bz_1.png", .text = I18N("修炼"), .clickCallback = [this] {

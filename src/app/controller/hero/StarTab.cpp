@@ -111,7 +111,8 @@ void StarTab::addCost(const Value& card, const Value& money) {
         const Value kind = money["type"];
         place<CostLine>(
             *right(), {kMiddle, kCosts}, kByMiddle, moneyPicture(kind), USER_DATA["v_money" + kind.text()],
-            money["need_money"]);
+            money["need_money"])
+            ->follow(kind);
     }
     const auto rise = [this, bid = card["bid"]] {
         Value parm = Value{{"type", 1}, {"bid", bid}};

@@ -1,7 +1,9 @@
 #include "app/parts/hero/HeroParts.h"
 
 #include "app/navigation/Screens.h"
+#include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/faceKind.h"
 #include "constant/serverApi/bag.h"
 #include "engine/ScrollView.h"
@@ -129,8 +131,15 @@ std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(F
                     },
                 .noTips = open,
                 .smallPlus = SmallPlus::UpperRight});
-        if (thing["num"].present() && thing["need_num"].present())
-            face->setCustomNumMethod(thing["num"].text() + "/" + thing["need_num"].text(), fontSize18);
+        if (thing["num"].present() && thing["need_num"].present()) {
+            const auto show = [face, needed = thing["need_num"].text()](const Value& owned) {
+                face->setCustomNumMethod(owned.text() + "/" + needed, fontSize18);
+            };
+            show(thing["num"]);
+            face->scope().on(eventSys::KEY_SHOPBUY_EVENT, [show, cid = thing["cid"]](const Value& purchase) {
+                if (purchase["info"]["cid"].sameText(cid)) show(purchase["mynum"]);
+            });
+        }
         if (open)
             place(
                 *face, qvdisplay::newLabel2(I18N("选择\n材料"), fontSize18, yellowColor),
@@ -162,10 +171,16 @@ CostLine::CostLine(std::string_view picture, const Value& owned, const Value& co
         sign->setScale(std::min(1.f, 40 / sign->size().h));
         return place(*plate, qvdisplay::newLabel2(amount.text("0"), fontSize20), {kPlate.w / 2 + 12, kPlate.h / 2});
     };
-    addHalf("拥有", owned, 0);
+    owned_ = addHalf("拥有", owned, 0);
     cost_ = addHalf("消耗", cost, kLine.w / 2 + 10);
 }
 
+void CostLine::setOwned(const Value& owned) { owned_->setText(owned.text("0")); }
 void CostLine::setCost(const Value& cost) { cost_->setText(cost.text("0")); }
+
+void CostLine::follow(const Value& money) {
+    scope().on(
+        eventSys::NAME_USERDATA, [this, name = "v_money" + money.text()](const Value&) { setOwned(USER_DATA[name]); });
+}
 
 }  // namespace qv

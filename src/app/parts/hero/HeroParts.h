@@ -54,10 +54,12 @@ std::unique_ptr<Node> createMaterialBox(const Value& stuff, std::function<void(F
 class CostLine : public Node {
 public:
     CostLine(std::string_view picture, const Value& owned, const Value& cost);
+    void setOwned(const Value&);
     void setCost(const Value&);
+    void follow(const Value& money);  // shows what he has of it from now on
 
 private:
-    Label* cost_;
+    Label *owned_, *cost_;
 };
 
 }  // namespace qv
