@@ -93,8 +93,11 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     player.tap(Vec2{20, 20});  // past his new level
     player.tap("扫荡", 3);     // below the title
     player.tap("去购买");
-    player.tap("btn_close");
+    player.tap("跳过卷轴");
+    player.tap("购买");
+    for (int window = 0; window < 2; ++window) player.tap("btn_close");
     CHECK(player.sees("第1战"));
+    CHECK_FALSE(player.sees("x0"));  // neither here nor at the stage below
     const Value nothingTwice = Value::list({Value::list(), Value::list()});
     player.server().trouble(
         serverApi::fight_sweep_normal, Value{{"ok", 1}, {"data", {{"award", nothingTwice}, {"skip_fight", 7}}}});

@@ -176,6 +176,7 @@ void StageDetailCtrl::addSweepBox(const Value& data) {
     fileTaskButton(taskSys::StageDetailCtrl_SD1_ID, addWay(93, kOnce, I18N("扫荡")));
     addWay(37, kTenTimes, I18N("扫荡x10"));
     showScrolls(data["skip_fight"]);
+    followScrolls(*scrolls_.get(), defStageData_["id"]);
     scope().on(eventSys::STAGE_DETAIL_DATA, [this](const Value& left) { showScrolls(left["s"]); });
 }
 

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/moneySys.h"
+#include "constant/serverApi/game.h"
 #include "kit/Money.h"
 #include "kit/Place.h"
 #include "kit/face/FaceStrip.h"
@@ -39,6 +42,13 @@ void addSpoils(Node& panel, const Value& stage, float top) {
     place<FaceStrip>(
         panel, {middle, top - 48}, kByTop, kStrip, stage["award"],
         FaceStripOptions{.width = 94, .caption = [](const Value& thing) { return thing["rate"].text(); }});
+}
+
+void followScrolls(Label& number, const Value& stage) {
+    number.scope().on(eventSys::KEY_SHOPBUY_EVENT, [&number, stage](const Value&) {
+        ask(number, serverApi::stage_normal_info, Value{{"id", stage}},
+            [&number](const Value& now) { number.setText("x" + now["skip_fight"].text("0")); });
+    });
 }
 
 void addCost(Node& panel, Vec2 middle, const std::string& title, const char* icon, const Value& amount) {

@@ -9,9 +9,14 @@
 
 namespace qv {
 
+class Label;
+
 enum Sweep { kOnce = 0, kTenTimes = 1 };  // `diff` of a request for sweeps
 
 void addSpoils(Node& panel, const Value& stage, float top);  // gold, experience and goods: 190 high, as wide as it
 void addCost(Node& panel, Vec2 middle, const std::string& title, const char* icon, const Value& amount);
+
+// The scrolls with which this stage is swept: the server counts them once more when he has bought something.
+void followScrolls(Label& number, const Value& stage);
 
 }  // namespace qv

@@ -61,9 +61,9 @@ void SweepCtrl::createContentView(const Value& data) {
         place(*content_, qvdisplay::newLabel2(I18N("跳过卷轴"), fontSize18, darkColor), {kMiddle - 80, 88}, kByLeft);
     auto* scroll = place<Sprite>(*content_, {kMiddle - 72 + caption->size().w, 88}, kByLeft, "home/gh_hz.png");
     scroll->setScale(0.8f);
-    place(
-        *content_, qvdisplay::newLabel2("x" + data["skip_fight"].text("0"), fontSize18),
-        {kMiddle - 34 + caption->size().w, 88}, kByLeft);
+    auto left = qvdisplay::newLabel2("x" + data["skip_fight"].text("0"), fontSize18);
+    followScrolls(
+        *place(*content_, std::move(left), {kMiddle - 34 + caption->size().w, 88}, kByLeft), stageData_["id"]);
     const auto addWay = [&](float x, int diff, Look look, const std::string& text) {
         content_->add<qvButton>(
             Vec2{x, 40},
