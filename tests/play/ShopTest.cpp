@@ -3,6 +3,7 @@
 
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
+#include "app/navigation/qvSceneManager.h"
 #include "constant/serverApi/others.h"
 #include "constant/serverApi/shop.h"
 #include "engine/Stage.h"
@@ -92,6 +93,32 @@ TEST_CASE("a double tap buys once, however fast or slow the answer, and two pati
     }
     player.wait(3);
     CHECK(itemsOf(lord, kMinute) == owned + bought);
+}
+
+TEST_CASE("who pays for gems because he lacks them can choose as many goods as they buy, and has them everywhere") {
+    Player player;
+    openTill();
+    player.server().happen(player.server().lastLord(), [](Call& call) {
+        addMoney(call.lord, "3", 7 - moneyOf(call.lord, "3"));
+        for (const int soul : {9601, 9602, 9603, 9604}) addItems(call.lord, soul, -itemsOf(call.lord, soul));
+        return Value();
+    });
+    gqvSceneManager().replaceSceneWithName("RecruitHeroScene");
+    player.wait(2);
+    player.tap("招募");
+    player.tap("去购买");
+    player.tap("之魂");
+    player.tap("购买");
+    player.tap("充值");
+    player.tap("购买");
+    player.tap("练习钱袋");
+    REQUIRE(player.waitFor("充值成功"));
+    player.tap("确定");
+    player.tap("btn_close");
+    player.tap("btn_jia.");
+    CHECK(player.sees("24"));  // for two
+    for (int window = 0; window < 2; ++window) player.tap("btn_close");
+    CHECK(player.sees("67"));
 }
 
 TEST_CASE("war stars decide how much of the arena's goods can be bought") {

@@ -39,6 +39,9 @@ RecruitHeroCtrl::RecruitHeroCtrl() : PageCtrl("RecruitHeroCtrl") {
     addFixedParts();
     askAnew();
     scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) { bought(purchase); });
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) {  // gems
+        if (souls_) showSouls();
+    });
 }
 
 void RecruitHeroCtrl::askAnew() {

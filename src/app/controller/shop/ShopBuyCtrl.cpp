@@ -28,14 +28,6 @@ constexpr Size kWindow{553, 530}, kText{515, 213}, kCount{515, 100};
 constexpr float kMiddle = kWindow.w / 2;
 constexpr int kExchange = 8;  // the shop that barters
 
-// What the shop sells at once and the player can pay, in the offer's own kind of money.
-int mostToBuy(double buyLimit, const Value& money, bool isMin) {
-    const double price = money["num"].num();
-    if (!isMin && price > 0)
-        buyLimit = std::min(buyLimit, std::floor(gqvGlobalManager().getResValueByCid(money["type"]) / price));
-    return static_cast<int>(std::clamp(buyLimit, 1.0, 1e6));
-}
-
 }  // namespace
 
 ShopBuyCtrl::ShopBuyCtrl(const Value& goods, int from, bool isMin)
@@ -43,11 +35,17 @@ ShopBuyCtrl::ShopBuyCtrl(const Value& goods, int from, bool isMin)
     board_ = setBackGroundType(1, {}).content;
     ask(serverApi::shop_info, {{"from", from_}, {"shop_id", goods_["shop_id"]}},
         [this](const Value& data) { updateContentView(data, count_); });
+    scope().on(eventSys::NAME_USERDATA, [this](const Value&) {  // he may have bought gems
+        if (!picker_) return;
+        picker_->reset(most(), 1, count_);
+        changed(picker_->count());
+    });
 }
 
 void ShopBuyCtrl::updateContentView(const Value& data, int count) {
     if (content_) content_->remove();
     content_ = nullptr;
+    picker_ = nullptr;
     number_ = nullptr;
     cost_ = nullptr;
     offer_ = data;
@@ -99,11 +97,21 @@ void ShopBuyCtrl::addCount(const Value& data, int count) {
     cost_ = place(
         *box, createMoneyText(money["type"], "", {.fontSize = fontSize20, .iconScale = 0.6f}),
         {caption("花费", 290), kLine}, kByLeft);
-    const int most = mostToBuy(data["buylimit"].num(1), money, isMin_);
-    place<CountPicker>(
+    const int most = this->most();
+    picker_ = place<CountPicker>(
         *box, {kCount.w / 2, 30}, kByMiddle,
         CountPickerOptions{
             .maxNum = most, .defaultNum = std::min(count, most), .changed = [this](int chosen) { changed(chosen); }});
+}
+
+// What the shop sells at once and the player can pay, in the offer's own kind of money.
+int ShopBuyCtrl::most() const {
+    const Value money = offer_["info"]["money"];
+    const double price = money["num"].num();
+    double most = offer_["buylimit"].num(1);
+    if (!isMin_ && price > 0)
+        most = std::min(most, std::floor(gqvGlobalManager().getResValueByCid(money["type"]) / price));
+    return static_cast<int>(std::clamp(most, 1.0, 1e6));
 }
 
 void ShopBuyCtrl::changed(int count) {

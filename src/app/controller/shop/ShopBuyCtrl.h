@@ -7,6 +7,7 @@
 namespace qv {
 
 class AmountLine;
+class CountPicker;
 class Label;
 
 class ShopBuyCtrl : public PopCtrl {
@@ -18,6 +19,7 @@ private:
     void updateContentView(const Value& data, int count = 1);
     void addGoods(const Value& info, const Value& owned);
     void addCount(const Value& data, int count);
+    int most() const;
     void changed(int count);
     void buy();
 
@@ -25,7 +27,8 @@ private:
     int from_;
     bool isMin_;
     Node *board_ = nullptr, *content_ = nullptr;
-    Label* number_ = nullptr;  // both null while there is nothing to choose
+    CountPicker* picker_ = nullptr;  // these are null while there is nothing to choose
+    Label* number_ = nullptr;
     AmountLine* cost_ = nullptr;
     Value offer_;
     int count_ = 1;
