@@ -20,6 +20,7 @@
 #include "engine/Stage.h"
 #include "kit/Veil.h"
 #include "kit/qvButton.h"
+#include "play/AtOnce.h"
 #include "play/Conquest.h"
 #include "play/OnScreen.h"
 #include "play/Player.h"
@@ -167,15 +168,13 @@ TEST_CASE("a guide goes from button to button, and follows one that a list carri
     CHECK(team->pressed == 3);
 }
 
-TEST_CASE("whoever presses a button twice does not send the hand away from the next one") {
+TEST_CASE("whoever presses a button again and again does not send the hand away from the next one") {
     Player player(Player::At::EmptyScene);
     GUIDE_DATA = Value::parse(R"({"team_army": {"parm": {"force": 0}}})").value();
     gqvLayerManager().push(std::make_unique<Team>());
     for (int button = 0; button < 3; ++button) {
         player.wait(1);
-        const Vec2 at = hand();
-        player.tap(at);
-        player.tap(at);
+        pressAgain(player, hand(), 6, 0.6);
     }
 }
 

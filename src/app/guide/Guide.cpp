@@ -101,8 +101,11 @@ void Guide::goAlone() {
 
 // The first time his finger may have slipped.
 void Guide::touchedBeside() {
-    constexpr double kWhile = 5;
-    if (now() < pressesOnUntil_) return;  // he still means the button before, and the hand is soon back
+    constexpr double kWhile = 5, kOn = 1;
+    if (now() < pressesOnUntil_) {  // he still means the button before, and the hand is soon back
+        pressesOnUntil_ = std::max(pressesOnUntil_, now() + kOn);
+        return;
+    }
     const bool mayHaveSlipped = !task_.present() && !std::exchange(slipped_, true);
     goAlone();
     if (mayHaveSlipped) aloneUntil_ = now() + kWhile;
