@@ -224,6 +224,20 @@ TEST_CASE("a proposed name comes too late for one that was typed") {
     CHECK(player.sees("孤舟客"));
 }
 
+TEST_CASE("a name that is proposed while he has its field open stays when he types none") {
+    Player player(Player::At::FirstStart);
+    player.registerAccount();
+    player.tap("buttonStar0");
+    player.net().latency = 3;
+    player.tap("确定");
+    player.tap("点击输入名称");
+    player.wait(4);
+    player.tap("确定");
+    player.tap("进入游戏");
+    player.wait(4);
+    CHECK_FALSE(USER_DATA["nickname"].text().empty());
+}
+
 TEST_CASE("accounts used before are chosen from a list, and forgotten in it") {
     Player player(Player::At::FirstStart);
     for (const char* name : {"ranger", "archer", "marshal"}) {

@@ -54,7 +54,8 @@ void TextField::show(std::string_view text, Colour colour) {
 }
 
 void TextField::edit() {
-    const auto entered = [field = Weak(this), changed = field_.changed](const std::string& text) {
+    const auto entered = [field = Weak(this), before = text_, changed = field_.changed](const std::string& text) {
+        if (field && text == before && field.get()->text() != before) return;  // not his: it has come meanwhile
         if (field) field.get()->setText(text);
         if (changed) changed(text);
     };
