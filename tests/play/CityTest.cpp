@@ -101,7 +101,7 @@ TEST_CASE("what is locked or not built yet says so") {
     Player player;
     HOMEMAP_DATA.set("21", Value::parse(R"({"is_open": 0, "tips": "领主15级开放"})").value());
     const Vec2 compass = findOnScreen(Stage::get(), "home_bbtn_1", Reach::Touchable).at(0).middle;
-    pressAgain(player, compass, 2);  // the second one does not fold it again
+    pressAgain(player, compass, 6);  // the later ones do not fold it again
     player.tap("home_bbtn_1_3");
     CHECK(player.sees("领主15级开放"));
     pushScreen("NowhereCtrl");

@@ -169,6 +169,9 @@ void BottomMenu::press() {
             const Action way = moveBy(away * there, kFanTime, ease::out);
             button->run(open_ ? seq(show(), way) : seq(way, hide()));
         }
+    } else if (acting()) {  // nor does any further press
+        stopActions();
+        run(wait(kSettleTime));
     }
     if (pressed) pressed();
 }
