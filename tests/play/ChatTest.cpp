@@ -73,16 +73,41 @@ TEST_CASE("what another lord says is seen at once: on the bar, over the screen, 
     other.says("我到了");
     player.wait(0.5);
     CHECK(player.sees("我到了"));
-    const Vec2 send = findOnScreen(Stage::get(), "发送", Reach::Touchable).at(0).middle;
-    player.fillIn("最多输入30个字", "马上来");
-    player.tap(send);  // closes the bar above it, and no more
-    CHECK(player.sees("马上来"));
-    CHECK_FALSE(player.sees("最多输入30个字"));
-    player.tap(send);
-    CHECK(player.sees("马上来"));
-    CHECK(player.sees("最多输入30个字"));
     player.tap({1100, 500});
     CHECK_FALSE(player.sees("最多输入30个字"));
+}
+
+TEST_CASE(
+    "what is being typed is sent by one touch on the button, and once, however late the answer and quick the finger") {
+    for (const double latency : {0.05, 0.4, 1.2}) {
+        CAPTURE(latency);
+        Player player;
+        const Value log = player.server().world().rooms()["1"];
+        const auto said = [&log](std::string_view text) {
+            int times = 0;
+            for (const Value& line : log.rows()) times += line["msg"].text() == text;
+            return times;
+        };
+        player.tap("ico_chat_1");
+        const Vec2 send = findOnScreen(Stage::get(), "发送", Reach::Touchable).at(0).middle;
+        player.net().latency = latency;
+        player.fillIn("最多输入30个字", "马上来");
+        pressAgain(player, send, 3, 0.15);
+        player.wait(3);
+        CHECK(said("马上来") == 1);
+        CHECK(player.sees("最多输入30个字"));
+
+        player.server().trouble(serverApi::roomworldchat, refuse("稍后再试"));
+        player.fillIn("最多输入30个字", "还在吗");
+        touchAtOnce(player, send);
+        player.wait(4);
+        CHECK(said("还在吗") == 0);
+        CHECK_FALSE(player.sees("最多输入30个字"));
+        player.tap("还在吗");  // and goes on writing, changes nothing, and sends that
+        touchAtOnce(player, send);
+        player.wait(3);
+        CHECK(said("还在吗") == 1);
+    }
 }
 
 TEST_CASE("a guild talks among itself") {

@@ -76,6 +76,34 @@ TEST_CASE("a touch outside the bar closes it and hands over what was typed") {
     }
 }
 
+TEST_CASE("a touch beside the bar presses nothing but the button that sends these words") {
+    Player player{Player::At::EmptyScene};
+    Node& page = *gqvSceneManager().getCurScene();
+    constexpr Vec2 kField{500, 300}, kSend{700, 300}, kOther{300, 300};
+    std::string sent;
+    int others = 0;
+    auto* field = page.add<TextField>(kField, fieldLook({200, 50}), TextFieldOptions{});
+    field->sentBy(page.add<qvButton>(kSend, ButtonOptions{.clickCallback = [&] { sent += field->text() + "|"; }}));
+    page.add<qvButton>(kOther, ButtonOptions{.clickCallback = [&] { ++others; }});
+    player.wait(1);
+    player.tap(kField);
+    player.type("one");
+    player.tap(kOther);
+    CHECK(others == 0);
+    CHECK(field->text() == "one");
+    player.tap(kField);
+    player.type(" two");
+    pressAgain(player, kSend, 2, 0.1);
+    CHECK(sent == "one two|");
+    CHECK_FALSE(Keyboard::get().isOpen());
+    player.wait(1);
+    player.tap(kField);
+    page.add<qvButton>(kSend, ButtonOptions{.clickCallback = [&] { ++others; }});  // something has come over it
+    player.tap(kSend);
+    CHECK(others == 0);
+    CHECK(sent == "one two|");
+}
+
 TEST_CASE("a double tap on a field opens the bar and leaves it open") {
     Player player{Player::At::EmptyScene};
     constexpr Vec2 kField{500, 300};

@@ -29,6 +29,13 @@ std::string readableText(std::string_view text) {
     return kept;
 }
 
+// What a touch would reach without this bar.
+const Node* below(const InputView& bar, Vec2 at) {
+    for (const Node* taker : Stage::get().takers(at))
+        if (taker != &bar && taker->screenBox().contains(at)) return taker;
+    return nullptr;
+}
+
 }  // namespace
 
 InputView* InputView::show(Node& asks, Done done, InputOptions options) {
@@ -47,11 +54,18 @@ InputView::InputView(Done done, InputOptions options)
     const Size view = Stage::get().view();
     setSize(view);
     setZ(gameSys::kUI_ZORDER_INPUT_99990);
+    const auto isBeside = [this](const Touch& touch) { return touch.at.y < size().h - kBarHeight; };
+    const auto leave = [this, before = options.text] { box_->text() == before ? closePage() : finish(false); };
     onTouch(
-        {.began = [](const Touch&) { return true; },
+        {.began =
+             [this, isBeside, leave, sender = Weak(options.sender)](const Touch& touch) {
+                 const bool sends = sender && touch.seen && isBeside(touch) && below(*this, touch.at) == sender.get();
+                 if (sends) leave();
+                 return !sends;  // the button itself takes it
+             },
          .ended =
-             [this, before = options.text](const Touch& touch) {
-                 if (touch.at.y < size().h - kBarHeight) box_->text() == before ? closePage() : finish(false);
+             [isBeside, leave](const Touch& touch) {
+                 if (isBeside(touch)) leave();
              },
          .cancelled = [](const Touch&) {}});  // the second tap on the field that has opened it
 

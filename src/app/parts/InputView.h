@@ -1,7 +1,7 @@
 // The one place where a player types: a bar across the top of the screen, over everything else.
 //     InputView::show(*this, [this](const std::string& name) { rename(name); }, {.placeholder = I18N("名称")});
 // The return key, "确定", a touch beside the bar or a text that grows too long hands the text over. Beside the bar he
-// presses nothing else, and what he has not changed stays as it was.
+// presses nothing else than the button that sends these words, and what he has not changed stays as it was.
 #pragma once
 
 #include <functional>
@@ -19,6 +19,7 @@ struct InputOptions {
     Colour textColor = kBlack;
     std::size_t maxlength = 1000;  // characters
     bool severalLines = false;     // else pasted line breaks become blanks
+    Node* sender = nullptr;        // the button that sends these words
 };
 
 class InputView : public Node {

@@ -61,7 +61,7 @@ void TextField::edit() {
     };
     InputView::show(
         field_.owner ? *field_.owner : *this, entered,
-        {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength});
+        {.placeholder = field_.hint, .text = text_, .maxlength = field_.maxlength, .sender = sender_.get()});
 }
 
 }  // namespace qv

@@ -24,8 +24,9 @@ public:
 
     const std::string& text() const { return text_; }
     void setText(std::string_view);
-    void clear();                                  // the hint comes back
-    bool untouched() const { return untouched_; }  // nobody has entered anything; an emptied field is a text
+    void clear();                                    // the hint comes back
+    bool untouched() const { return untouched_; }    // nobody has entered anything; an emptied field is a text
+    void sentBy(Node* button) { sender_ = button; }  // a touch on it sends also what he is still typing
 
 private:
     void edit();
@@ -35,6 +36,7 @@ private:
     Colour colour_;  // of what was typed; the hint is grey
     std::string text_;
     bool untouched_ = true;
+    Weak<Node> sender_;
 };
 
 }  // namespace qv

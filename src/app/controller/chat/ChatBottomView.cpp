@@ -27,8 +27,8 @@ ChatBottomView::ChatBottomView(
         look.emoji, "home/btn_emoji.png",
         [this, width] { open(std::make_unique<EmojiView>(width, [this](int emoji) { addEmoji(emoji); })); },
         look.emojiScale);
-    add<qvButton>(
-        look.send, ButtonOptions{.look = Look::Go, .text = I18N("发送"), .clickCallback = [this] { send(); }});
+    field_->sentBy(add<qvButton>(
+        look.send, ButtonOptions{.look = Look::Go, .text = I18N("发送"), .clickCallback = [this] { send(); }}));
     colourButton_ = button(look.colour, "home/btn_tc_text_1.png", [this, width] {
         open(std::make_unique<ChatColorView>(width, [this](int chosen) {
             setFontColor(chosen);

@@ -32,8 +32,8 @@ RenameCtrl::RenameCtrl() : PopCtrl("RenameCtrl", {.size = kWindow}) {
 void RenameCtrl::createView(Node& content, const Value& cost) {
     addName(*place(content, qvdisplay::createScale9Back2(kName), {kWindow.w / 2, kWindow.h - 24}, kByTop));
     addCost(*place(content, qvdisplay::createScale9Back2(kCost), {kWindow.w / 2, kWindow.h - 184}, kByTop), cost);
-    content.add<qvButton>(
-        Vec2{kWindow.w / 2, 50}, ButtonOptions{.text = I18N("修 改"), .clickCallback = [this] { rename(); }});
+    name_->sentBy(content.add<qvButton>(
+        Vec2{kWindow.w / 2, 50}, ButtonOptions{.text = I18N("修 改"), .clickCallback = [this] { rename(); }}));
 }
 
 void RenameCtrl::addName(Node& section) {

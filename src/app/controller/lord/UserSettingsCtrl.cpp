@@ -90,7 +90,8 @@ void UserSettingsCtrl::addGifts(Node& section) {
     const float y = (kSection.h - kHead) / 2;
     code_ = section.add<TextField>(
         Vec2{178, y}, fieldLook(Size{316, 52}, gameSys::fontSize20), TextFieldOptions{.hint = I18N("请输入礼包码")});
-    section.add<qvButton>(Vec2{402, y}, ButtonOptions{.text = I18N("领 取"), .clickCallback = [this] { redeem(); }});
+    code_->sentBy(section.add<qvButton>(
+        Vec2{402, y}, ButtonOptions{.text = I18N("领 取"), .clickCallback = [this] { redeem(); }}));
 }
 
 void UserSettingsCtrl::redeem() {

@@ -37,11 +37,12 @@ SendEmail::SendEmail(const Value& letter)
     addHead(*content);
     addBody(*content);
     const auto button = [&](float x, Look look, const char* text, std::function<void()> pressed) {
-        content->add<qvButton>(
+        return content->add<qvButton>(
             Vec2{x, kButtons}, ButtonOptions{.look = look, .text = I18N(text), .clickCallback = std::move(pressed)});
     };
     button(kWindow.w / 2 - 100, Look::Quiet, "取 消", [this] { closeSelf(); });
-    button(kWindow.w / 2 + 100, Look::Main, "发 送", [this] { send(); });
+    send_ = button(kWindow.w / 2 + 100, Look::Main, "发 送", [this] { send(); });
+    subject_->sentBy(send_);
 }
 
 void SendEmail::addHead(Node& content) {
@@ -80,7 +81,7 @@ void SendEmail::addBody(Node& content) {
 void SendEmail::writeBody() {
     InputView::show(
         *this, [this](const std::string& text) { showBody(text); },
-        {.placeholder = I18N("请输入内容"), .text = body_, .severalLines = true});
+        {.placeholder = I18N("请输入内容"), .text = body_, .severalLines = true, .sender = send_});
 }
 
 void SendEmail::showBody(const std::string& text) {

@@ -26,6 +26,7 @@ private:
     bool toGuild_;
     Value data_;
     TextField* subject_ = nullptr;
+    Node* send_ = nullptr;
     ScrollView* paper_ = nullptr;
     Label* words_ = nullptr;
     std::string body_;

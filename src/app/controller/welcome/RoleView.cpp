@@ -39,11 +39,12 @@ RoleView::RoleView(BaseCtrl& page, int race, const Value& portraits, std::size_t
         Vec2{view.w - 50, view.h - 45},
         ButtonOptions{.normalPath = "home/btn_back.png", .clickCallback = [this] { remove(); }});
     addName();
-    add<qvButton>(
+    auto* enter = add<qvButton>(
         Vec2{view.w - 150, kFoot},
         ButtonOptions{
-            .normalPath = "home/btn_bz_1.png", .text = I18N("进入游戏"), .clickCallback = [this] { createRole(); }})
-        ->setZ(kAbovePortraits);
+            .normalPath = "home/btn_bz_1.png", .text = I18N("进入游戏"), .clickCallback = [this] { createRole(); }});
+    enter->setZ(kAbovePortraits);
+    name_->sentBy(enter);
     askForName();
 }
 

@@ -42,8 +42,9 @@ SearchPage::SearchPage(const MapGeometry& map, std::function<void(SIdx)> chosen)
         {kPanel.w / 2 - 10, 140}, kByLeft);
     x_ = addField(panel, "X", 28);
     y_ = addField(panel, "Y", kPanel.w / 2 + 12);
-    content.add<qvButton>(
+    auto* go = content.add<qvButton>(
         Vec2{kWindow.w / 2, 48}, ButtonOptions{.text = I18N("确定"), .clickCallback = [this] { search(); }});
+    for (TextField* field : {x_, y_}) field->sentBy(go);
 }
 
 TextField* SearchPage::addField(Node& panel, const char* name, float x) {

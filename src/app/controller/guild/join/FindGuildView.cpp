@@ -30,8 +30,8 @@ FindGuildView::FindGuildView(Size size) {
     const float line = size.h - kTop;
     place(*this, qvdisplay::newLabel2(I18N("公会名称或简称"), fontSize20, darkColor), {30, line}, kByLeft);
     field_ = addField(*this, {370, line}, {340, 50}, {.hint = I18N("请点击输入")});
-    add<qvButton>(
-        Vec2{size.w - 100, line}, ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { search(); }});
+    field_->sentBy(add<qvButton>(
+        Vec2{size.w - 100, line}, ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { search(); }}));
     const Size board{size.w - 30, size.h - 2 * kTop - 10};
     Node* back = place(*this, qvdisplay::createScale9Back2(board), {size.w / 2, 15}, kByBottom);
     list_ = back->add<List>(

@@ -23,8 +23,9 @@ UnionJoin::UnionJoin() : PopCtrl("UnionJoin", {.size = kWindow}) {
     Node& content = *setBackGroundType(2, {.title = I18N("公会邀请")}).content;
     place(content, qvdisplay::newLabel2(I18N("玩家名字"), fontSize20, darkColor), {40, kLine}, kByLeft);
     field_ = addField(content, {330, kLine}, {360, 50}, {.hint = I18N("请点击输入")});
-    content.add<qvButton>(
-        Vec2{kWindow.w - 110, kLine}, ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { restart(true); }});
+    field_->sentBy(content.add<qvButton>(
+        Vec2{kWindow.w - 110, kLine},
+        ButtonOptions{.text = I18N("查 找"), .clickCallback = [this] { restart(true); }}));
     const auto fill = [this](Node& cell, std::size_t row) {
         for (int column = 0; column < 2; ++column) {
             const Value lord = lords_.items().at(2 * row + static_cast<std::size_t>(column));
