@@ -524,6 +524,20 @@ TEST_CASE("a guild that has gathered enough calls its beast onto the map") {
     CHECK(told.starts_with("熔岩巨龙就在世界地图的"));
 }
 
+TEST_CASE("who lacks what his guild's beast is woken with buys it, and sees that he has it") {
+    Player player;
+    enterGuild(player, 1);
+    addItems(player.server().lastLord(), 9610, -itemsOf(player.server().lastLord(), 9610));
+    player.tap("home_button_13");
+    player.tap("献 上");
+    player.tap("去购买");
+    player.tap("刷新卷轴");
+    player.tap("购 买");
+    player.tap(Vec2{20, 20});  // past the award
+    for (int windows = 0; windows < 2; ++windows) player.tap("btn_close");
+    CHECK(player.sees("你有1张刷新卷轴"));
+}
+
 TEST_CASE("an open page of the guild follows what others give") {
     Player player;
     enterGuild(player, 1);

@@ -3,6 +3,7 @@
 #include "app/controller/guild/GuildParts.h"
 #include "app/navigation/Screens.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/guild.h"
 #include "kit/Backs.h"
@@ -31,8 +32,9 @@ constexpr int kAsks = 1, kOpensList = 2;               // `action` of its button
 UnionBossPopCtrl::UnionBossPopCtrl(const Value& info) : PopCtrl("UnionBossPopCtrl", {.size = kWindow}) {
     window_ = setBackGroundType(2, {.title = I18N("公会Boss")}).content;
     show(info);
-    onGuildNews(
-        scope(), [this] { ask(serverApi::guild_guild_boss_info, {}, [this](const Value& now) { show(now); }); });
+    const auto load = [this] { ask(serverApi::guild_guild_boss_info, {}, [this](const Value& now) { show(now); }); };
+    onGuildNews(scope(), load);
+    scope().on(eventSys::KEY_SHOPBUY_EVENT, [load](const Value&) { load(); });  // perhaps what he lacked to offer
 }
 
 void UnionBossPopCtrl::show(const Value& info) {
