@@ -87,7 +87,11 @@ TEST_CASE("a chapter opens to its stages, as far as the player has come") {
     player.tap(Vec2{100, 500});  // past its spoils
     player.tap("扫荡x10");
     REQUIRE(player.sees("跳过卷轴只够扫荡4次"));
+    player.server().trouble(serverApi::fight_sweep_normal, Trouble::Cut);
     player.tap("确定");
+    player.tap("取消");  // does not have it sent again
+    player.wait(4);
+    player.tap("扫荡x10");  // and hears what his yes has brought
     CHECK(player.waitFor("第1战"));
     CHECK(player.sees("x0"));
     player.tap(Vec2{20, 20});  // past his new level

@@ -5,7 +5,10 @@
 
 namespace qv {
 
-QVScene::QVScene(std::string name) : sceneName_(std::move(name)) { setSize(Stage::get().view()); }
+QVScene::QVScene(std::string name) : sceneName_(std::move(name)) {
+    setSize(Stage::get().view());
+    scope();  // older than its screens: what is asked for in its name belongs to the one on top
+}
 
 void QVScene::freeMemory() {
     if (auto* requests = qvHttpRequestManager::find()) requests->forget(scope().number());
