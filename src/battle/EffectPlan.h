@@ -72,11 +72,11 @@ FxPlan planEffect(const FxCast&, const FxScene&, const BattleArt& = {});
 // What monsters on the world map show of their skill, on their own view: a plan with sprites only. Empty for skills
 // that are never shown there.
 struct FxPreview {
-    double width = 256, height = 128;  // of the view
-    double sky = 640;                  // from where things fall
-    double speed = 1;                  // of frames; flights and chance keep their time
-    std::function<int(int)> chance;    // 0 to n − 1
-    const BattleArt& art;
+    double width = 256, height = 128;               // of the view
+    double sky = 640;                               // from where things fall
+    double speed = 1;                               // of frames; flights and chance keep their time
+    std::function<int(int)> chance;                 // 0 to n − 1
+    std::function<int(std::string_view)> framesOf;  // a sheet
 };
 FxPlan planPreview(int skill, const FxPreview&);
 

@@ -87,13 +87,15 @@ struct Sprites {
 void addRing(FxPlan& plan, const Ring& ring, const FxSprite& first, const FxSprite& then, const FxPreview& view) {
     const double unit = kUnit / view.speed;
     const double radius = ring.radius > 0 ? ring.radius : view.width / 2 - kInwards;
+    const double plays = first.play == FxSprite::Still ? kFall : unit * view.framesOf(first.file);
+    const double thenPlays = ring.then.empty() ? 0 : unit * view.framesOf(then.file);
     for (int i = 1; i <= ring.points; ++i) {
         const double angle = i * 2 * std::numbers::pi / ring.points;
         const Point at{view.width / 2 + radius * std::cos(angle), view.height / 2 + radius * std::sin(angle)};
         FxShown s{.sprite = &first, .frame = unit, .from = at, .to = at, .scaleX = ring.scale, .scaleY = ring.scale};
         s.z = view.height / 2 - at.y;
         s.start = view.chance(ring.waits) / 10.0;
-        s.end = s.start + (first.play == FxSprite::Still ? kFall : unit * view.art.frameCount(first.file));
+        s.end = s.start + plays;
         if (ring.falls != 0) {
             s.from = {at.x - ring.falls, view.sky};
             s.degrees = -std::atan2(at.y - s.from.y, at.x - s.from.x) * 180 / std::numbers::pi + ring.turn;
@@ -105,7 +107,7 @@ void addRing(FxPlan& plan, const Ring& ring, const FxSprite& first, const FxSpri
         if (ring.then.empty()) continue;
         FxShown after{.sprite = &then, .frame = unit, .from = at, .to = at, .z = s.z};
         after.start = s.end;
-        after.end = after.start + unit * view.art.frameCount(then.file);
+        after.end = after.start + thenPlays;
         plan.sprites.push_back(after);
     }
 }
@@ -120,7 +122,7 @@ FxPlan planPreview(int skill, const FxPreview& view) {
         const Piece& piece = kPieces[i];
         if (piece.skill != skill) continue;
         FxShown s{.sprite = &sprites.pieces[i], .start = piece.start * unit, .frame = piece.delay * unit};
-        s.end = s.start + s.frame * view.art.frameCount(piece.file);
+        s.end = s.start + s.frame * view.framesOf(piece.file);
         s.from = s.to = {view.width / 2 + piece.at.x, view.height / 2 + piece.at.y};
         s.scaleX = piece.scale, s.scaleY = std::abs(piece.scale);
         s.z = piece.z;

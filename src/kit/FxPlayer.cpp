@@ -175,24 +175,17 @@ void FxPlayer::pose(const Drawn& drawn, const FxShown& shown, double now) const 
 FxPlayer* previewSkill(Node& view, int skill, double speed) {
     constexpr int kOfAllOthers = 3040;
     static Random dice(7);  // decoration: no rule depends on it
-    BattleArt art;
-    const auto plan = [&] {
-        return planPreview(
-            skill > 0 ? skill : kOfAllOthers, {.width = view.size().w,
-                                               .height = view.size().h,
-                                               .sky = Stage::get().view().h,
-                                               .speed = speed,
-                                               .chance = [](int n) { return dice.randNumber(n); },
-                                               .art = art});
+    const auto framesOf = [](std::string_view sheet) {
+        return static_cast<int>(FrameList("skill/" + std::string(sheet) + ".plist").size());
     };
-    for (const FxShown& shown : plan().sprites) {  // each lasts as long as its sheet
-        const FxSprite& sprite = *shown.sprite;
-        if (sprite.play == FxSprite::Still) continue;
-        if (const std::size_t frames = FrameList(fileOf(sprite) + ".plist").size(); frames > 0)
-            art.frames.insert_or_assign(std::string(sprite.file), static_cast<int>(frames));
-    }
-    FxPlan known = plan();
-    return known.sprites.empty() ? nullptr : view.add<FxPlayer>(std::move(known), FxPlaces{nullptr, &view});
+    FxPlan plan = planPreview(
+        skill > 0 ? skill : kOfAllOthers, {.width = view.size().w,
+                                           .height = view.size().h,
+                                           .sky = Stage::get().view().h,
+                                           .speed = speed,
+                                           .chance = [](int n) { return dice.randNumber(n); },
+                                           .framesOf = framesOf});
+    return plan.sprites.empty() ? nullptr : view.add<FxPlayer>(std::move(plan), FxPlaces{nullptr, &view});
 }
 
 }  // namespace qv

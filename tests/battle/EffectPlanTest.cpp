@@ -130,8 +130,8 @@ TEST_CASE("fifteen skills can be shown by monsters of the world map") {
     int shown = 0;
     for (const FxCast& cast : allCasts()) {
         CAPTURE(cast.id);
-        const BattleArt art;
-        const FxPlan plan = planPreview(cast.id, {.chance = [](int n) { return n - 1; }, .art = art});
+        const FxPlan plan = planPreview(
+            cast.id, {.chance = [](int n) { return n - 1; }, .framesOf = [](std::string_view) { return 8; }});
         shown += !plan.sprites.empty();
         for (const FxShown& sprite : plan.sprites) {
             CHECK(sprite.end > sprite.start);
