@@ -218,18 +218,17 @@ Vec2 Node::fromScreen(Vec2 screen) const { return toWorld().inverse().apply(scre
 Rect Node::screenBox() const { return toWorld().box({0, 0, size_.w, size_.h}); }
 
 Rect Node::openBox() const {
-    Rect open = screenBox();
+    const Rect box = screenBox();
+    Vec2 from{box.x, box.y}, to{box.x + box.w, box.y + box.h};
     for (const Node* above = parent_; above; above = above->parent_) {
-        if (above->cuts({open.x, open.y}) || above->cuts({open.x + open.w, open.y + open.h})) {
+        if (above->cuts(from) || above->cuts(to)) {
             const Rect view = above->screenBox();
-            const float left = std::max(open.x, view.x), low = std::max(open.y, view.y);
-            open = {
-                left, low, std::min(open.x + open.w, view.x + view.w) - left,
-                std::min(open.y + open.h, view.y + view.h) - low};
+            from = {std::max(from.x, view.x), std::max(from.y, view.y)};
+            to = {std::min(to.x, view.x + view.w), std::min(to.y, view.y + view.h)};
         }
-        if (open.w <= 0 || open.h <= 0 || above->cuts(open.middle())) return {};
+        if (from.x >= to.x || from.y >= to.y || above->cuts((from + to) * 0.5f)) return {};
     }
-    return open;
+    return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
 void Node::paint(Painter& painter, const Transform& parent, float opacity) {
