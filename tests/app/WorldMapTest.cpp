@@ -158,6 +158,8 @@ TEST_CASE("a battle on the way back is shown where it was fought; one without a 
     rally.set("key", 50);
     book.apply(Value{{"queue", list({rally, march(50, 1, 0, 100)})}}, 20);
     CHECK(book.apply(Value{{"fight", Value{{"mass_id", 50}}}}, 20)["id"].is(7));
+    book.apply(Value{{"queue", list({rally})}}, 20);
+    CHECK(book.apply(Value{{"fight", Value{{"id", 50}}}}, 20)["id"].is(7));
 }
 
 TEST_CASE("what a march does is told in words and by a bar that never leaves its ends") {

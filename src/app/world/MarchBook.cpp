@@ -27,7 +27,7 @@ Value MarchBook::apply(const Value& world, double now) {
         marches_.set(marchKey(march), march);
         ++changes_;
     }
-    const Value result = world["fight"], known = marches_[marchKey(result)];
+    const Value result = world["fight"], known = find(result["id"]);
     Value march = (known.present() ? known : result["queue_info"]).copy();
     if (!march.present()) march = findRally(result["mass_id"]).copy();
     if (!march.present()) return {};
