@@ -164,6 +164,7 @@ bool qvButton::touchBegan(const Touch& touch) {
     if (glides(*this)) return false;
     if (finger_ || !touch.seen) return true;
     finger_ = touch.finger;
+    calls_ = touchEnabled_;
     giveWay();
     if (touchEnabled_) {
         stopLongpress();
@@ -190,7 +191,7 @@ void qvButton::touchEnded(const Touch& touch) {
     comeBack();
     stopLongpress();
     setLightEnable(false);
-    if (!touchEnabled_) return;
+    if (!touchEnabled_ || !calls_) return;
     const bool inside = contains(touch.at) || forced(touch.at);
     options_.touchEndCallback(*this, touch.at, inside);
     if (!inside || !touch.isNear() || dragged(*this)) return;

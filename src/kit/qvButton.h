@@ -144,6 +144,7 @@ private:
 
     int touchListener_ = 0;
     std::optional<int> finger_;        // that presses it
+    bool calls_ = false;               // it was enabled then: he means what it could do
     int scaling_ = 0, longpress_ = 0;  // running actions
     float actionScaleValue_ = 1.1f;
     bool pressed_ = false, selected_ = false;

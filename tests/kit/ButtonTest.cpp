@@ -239,6 +239,11 @@ TEST_CASE("a button that is hidden, disabled or cut off cannot be pressed") {
     press.button->setTouchEnabled(false);
     CHECK(press.touch({200, 100}, {200, 100}) == "");
     CHECK(below == 0);  // still taken
+    press.pass(1);
+    press.stage.touchBegan(0, {200, 100});
+    press.button->setTouchEnabled(true);
+    press.stage.touchEnded(0, {200, 100});
+    CHECK(press.log == "");  // he has pressed what could do nothing
 
     Node* view = press.page->add<Node>();
     view->setSize({200, 640});
