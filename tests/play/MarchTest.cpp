@@ -260,6 +260,25 @@ TEST_CASE("who taps again while the army's page is on its way gets it all the sa
     CHECK(player.waitFor("快速选择", 5));
 }
 
+TEST_CASE(
+    "who presses on sees what can be done at a camp, and the army that is chosen for him, with the first answer") {
+    Marshal player;
+    SUBCASE("a camp") {
+        onTheMap::goTo(player, TILED_TYPE_Zhaomu);
+        player.net().latency = 1.2;
+        pressAgain(player, {568, 320}, 3, 0.6);
+        CHECK(player.sees("驻扎"));
+    }
+    SUBCASE("an army") {
+        onTheMap::tapPlace(player, TILED_TYPE_MONSTER);
+        player.tap("攻 击");
+        player.wait(1);
+        player.net().latency = 1.2;
+        pressAgain(player, findOnScreen(Stage::get(), "快速选择", Reach::Touchable).at(0).middle, 3, 0.5);
+        CHECK(player.sees("全部清除"));
+    }
+}
+
 TEST_CASE("an army on its way can be hurried and called back, from its row and from the map") {
     Marshal player;
     onTheMap::tapPlace(player, TILED_TYPE_RES);

@@ -211,23 +211,28 @@ void WorldBZCtrl::chooseHero(int slot) {
 
 void WorldBZCtrl::askTeam(std::string_view path, const Value& parm, std::function<void()> taken) {
     const int wish = ++wish_;
-    confirm_->setUsable(false);  // until those whom he has chosen stand there
+    setReady(false);
     const auto come = [this, wish, taken = std::move(taken)](const Value& data) {
         if (wish != wish_) return;
-        confirm_->setUsable(true);
+        setReady(true);
         team_.preview(data);
         refresh();
         if (taken) taken();
     };
     ask(path, parm, come, [this, wish] {
-        if (wish == wish_) confirm_->setUsable(true);
+        if (wish == wish_) setReady(true);
     });
+}
+
+// Not until those whom he has chosen stand there.
+void WorldBZCtrl::setReady(bool on) {
+    for (qvButton* button : {quick_, confirm_}) button->setUsable(on);
 }
 
 void WorldBZCtrl::clear(int slot) {
     if (setsOut()) return;
     ++wish_;
-    confirm_->setUsable(true);
+    setReady(true);
     team_.clear(slot);
     refresh();
 }

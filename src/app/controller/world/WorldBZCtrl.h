@@ -46,6 +46,7 @@ private:
     void chooseHero(int slot);
     void quickOrClear();
     void askTeam(std::string_view path, const Value& parm, std::function<void()> taken = {});
+    void setReady(bool);
     void clear(int slot);
     bool setsOut();  // as it stands: nothing changes any more
     void fillSoldier(Node& cell, std::size_t row);

@@ -227,14 +227,15 @@ void WorldCtrl::responseMapData(const Value& data) {
 }
 
 void WorldCtrl::refresh(SIdx place) {
-    ask(serverApi::world_refresh, Value{{"id", place.v}, {wishSys::kMoment, now()}}, [this, place](const Value& data) {
-        if (const Value cell = data["info"]; cell.present())
+    const auto came = [this, place](const Value& reply) {
+        if (const Value cell = reply["data"]["info"]; cell.present())
             store_.put(cell, now());
         else
             store_.erase(place);
         updatePlace(place);
         map_->refreshed(place);
-    });
+    };
+    sendRequestURl(serverApi::world_refresh, Value{{"id", place.v}}, came, {}, {.isOverride = Same::Join});
 }
 
 // What happens in the world -------------------------------------------------------------------------------------------
