@@ -318,6 +318,22 @@ TEST_CASE("an army on its way can be hurried and called back, from its row and f
     CHECK(player.allHome());
 }
 
+TEST_CASE("an army that was called back is on its way home, whatever an older answer tells") {
+    Marshal player;
+    onTheMap::tapPlace(player, TILED_TYPE_RES);
+    player.tap("采集");
+    player.wait(1);
+    player.setOut("采集");
+    REQUIRE(player.waitFor("采集中", 100));
+    player.net().latency = 2;
+    Loop::get().events.dispatch(kToForeground);  // the map asks what he has missed
+    player.net().latency = 0.05;
+    player.tap("召回");
+    CHECK(player.sees("采集返回"));
+    player.wait(4);
+    CHECK(player.sees("采集返回"));
+}
+
 TEST_CASE("a horn that was offered for the way out is not bought when the army is on its way home") {
     Marshal player;
     Value lord = player.server().lastLord();

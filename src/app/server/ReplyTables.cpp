@@ -151,7 +151,9 @@ bool given(const Value& field) { return field.present() && !field.isFalse(); }
 bool tellsTables(const Value& reply) {
     constexpr std::string_view kTables[] = {"userdata", "queue",     "homemap",     "stagedata",  "task",
                                             "guide",    "task_list", "login_award", "world_task", "guild_war_que"};
-    return std::ranges::any_of(kTables, [&reply](std::string_view table) { return reply[table].present(); });
+    const Value world = reply["world"];
+    return std::ranges::any_of(kTables, [&reply](std::string_view table) { return reply[table].present(); }) ||
+           world["queue"].present() || world["queue_info"].present();  // his armies; of others it tells all the time
 }
 
 void takeReplyField(std::string field, std::function<void(const Value&)> taker) {
