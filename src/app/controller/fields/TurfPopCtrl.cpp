@@ -42,15 +42,13 @@ TurfPopCtrl::TurfPopCtrl() : PopCtrl("TurfPopCtrl") {
                     return kHeading + (kBonus + kBetween) * static_cast<float>(groups_.at(row)["content"].size());
                 }});
     load();
-    const auto again = [this] { load({.isLoading = false, .silent = true}); };
-    scope().on(kTablesCameAnew, [again](const Value&) { again(); });  // after an answer that got lost
-    everySecond(*this, [this, again] {
-        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) again();
+    everySecond(*this, [this] {
+        if (std::ranges::count_if(ends_, &Countdown::ended) > 0) load();
     });
 }
 
-void TurfPopCtrl::load(RequestOptions options) {
-    const auto show = [this](const Value& data) {
+void TurfPopCtrl::load() {
+    ask(serverApi::master_master_addition, {}, [this](const Value& data) {
         groups_ = data["list"];
         ends_.clear();
         for (const Value& group : groups_.rows())
@@ -60,8 +58,7 @@ void TurfPopCtrl::load(RequestOptions options) {
                 ends_.emplace_back(bonus["time"].num());
             }
         list_->refresh(groups_.size());
-    };
-    ask(serverApi::master_master_addition, {}, show, {}, options);
+    });
 }
 
 void TurfPopCtrl::fill(Node& cell, const Value& group) {

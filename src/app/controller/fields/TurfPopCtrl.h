@@ -16,7 +16,7 @@ public:
     void topCallback() override { load(); }
 
 private:
-    void load(RequestOptions = {});
+    void load();
     void fill(Node& cell, const Value& group);
     void addBonus(Node& row, const Value& bonus);
     float addTime(Node& row, const Value& bonus);  // gives its left edge
