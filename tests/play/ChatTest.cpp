@@ -5,6 +5,7 @@
 #include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "constant/serverApi/others.h"
+#include "constant/wishSys.h"
 #include "engine/Stage.h"
 #include "kit/text/Markup.h"
 #include "play/AtOnce.h"
@@ -294,7 +295,7 @@ TEST_CASE("a report that another lord shares can be read by all, his others cann
                           {"tab", kReports},
                           {"title", title},
                           {"content", Value::list({Value{{"type", 9}, {"content", "正文"}}})}});
-        call.parm = Value{{"id", call.lord["mail"].at(0)["mid"]}};
+        call.parm = Value{{"id", call.lord["mail"].at(0)["mid"]}, {wishSys::kSure, 1}};
         return player.server().passOn(kShareReport, call);
     });
     player.tap("ico_chat_1");

@@ -49,6 +49,7 @@ const Shot shared{"ShareBrower", [](Player& player) {
                       player.tap("报告");
                       player.wait(0.5);
                       player.tap("分 享");
+                      player.tap("确 定");
                       player.wait(3);
                       player.tap("btn_close");
                       player.wait(0.5);

@@ -254,6 +254,7 @@ Value shareReport(Call& call) {
     Value letter = letterOf(call.lord, call.parm["id"]);
     if (!letter["tab"].is(kReports)) return refuse("这份报告已经找不到了");
     if (isOutOfBreath(call)) return refuse(kBreathless);
+    if (const Value asked = askFirst(call, kShareReport, "把这份报告发到世界频道吗？"); asked.present()) return asked;
     letter.set("shared", 1);
     showAll(
         call, kReportLine, "请看这份报告",
