@@ -331,6 +331,43 @@ TEST_CASE("a leader lets one in, raises him, and changes what the guild says of 
     CHECK(player.sees("骑士"));
 }
 
+TEST_CASE("one touch sends what a leader types, and his last choice stands though the answers overtake each other") {
+    Player player;
+    const Value guild = enterGuild(player, 5);
+    player.tap("设 置");
+    const auto edit = [&player](const char* section, const char* field, const char* text, const char* send) {
+        player.tap(section);
+        player.drag({600, 150}, {600, 450});
+        player.wait(1);
+        const Vec2 button = findOnScreen(Stage::get(), send, Reach::Touchable).at(0).middle;
+        player.tap(field);
+        player.type(text);
+        player.wait(1);
+        player.tap(button);
+        player.drag({600, 150}, {600, -150});
+        player.wait(1);
+        player.tap(section);
+        player.wait(1);
+    };
+    edit("更改等阶称号", "最多6个字符", "骑士", "更 改");
+    CHECK(guild["titles"].json().find("骑士") != std::string::npos);
+    edit("更改内部口号", "btn_sz_5", "！速来", "编 辑");
+    CHECK(guild["slogan"].text().ends_with("！速来"));
+
+    player.tap("更改招募设置");
+    const auto boxes = findOnScreen(Stage::get(), "shop_back", Reach::Touchable);
+    REQUIRE(boxes.size() == 2);
+    const auto marked = [] { return findOnScreen(Stage::get(), "home/checked", Reach::Visible).at(0).middle.x; };
+    const float before = marked();
+    double late = 2;
+    player.net().delays = [&late] { return std::exchange(late, 0); };
+    const int now = before > (boxes[0].middle.x + boxes[1].middle.x) / 2 ? 1 : 0;
+    player.tap(boxes[1 - now].middle);
+    player.tap(boxes[now].middle);
+    player.wait(4);
+    CHECK(marked() == before);
+}
+
 TEST_CASE("a slip puts nobody out of his guild") {
     Player player;
     const Value guild = enterGuild(player, 5);

@@ -29,11 +29,12 @@ std::string readableText(std::string_view text) {
     return kept;
 }
 
-// What a touch would reach without this bar.
-const Node* below(const InputView& bar, Vec2 at) {
+// Whether a touch would reach this button without the bar. It may let what holds it have the touch, too, as in a list.
+bool isOpen(const Node& button, const InputView& bar, Vec2 at) {
+    if (!button.screenBox().contains(at)) return false;
     for (const Node* taker : Stage::get().takers(at))
-        if (taker != &bar && taker->screenBox().contains(at)) return taker;
-    return nullptr;
+        if (taker != &bar && taker->screenBox().contains(at)) return button.isPartOf(*taker);
+    return false;
 }
 
 }  // namespace
@@ -59,7 +60,7 @@ InputView::InputView(Done done, InputOptions options)
     onTouch(
         {.began =
              [this, isBeside, leave, sender = Weak(options.sender)](const Touch& touch) {
-                 const bool sends = sender && touch.seen && isBeside(touch) && below(*this, touch.at) == sender.get();
+                 const bool sends = sender && touch.seen && isBeside(touch) && isOpen(*sender.get(), *this, touch.at);
                  if (sends) leave();
                  return !sends;  // the button itself takes it
              },

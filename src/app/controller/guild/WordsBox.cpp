@@ -47,7 +47,7 @@ void WordsBox::edit() {
     };
     InputView::show(
         options_.owner ? *options_.owner : *this, entered,
-        {.placeholder = options_.hint, .text = text_, .severalLines = true});
+        {.placeholder = options_.hint, .text = text_, .severalLines = true, .sender = options_.sender});
 }
 
 }  // namespace qv

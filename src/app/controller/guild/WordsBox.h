@@ -14,6 +14,7 @@ struct WordsBoxOptions {
     std::string hint{};
     std::function<void(const std::string& text)> changed{};  // by the player
     Node* owner = nullptr;                                   // as that of a TextField
+    Node* sender = nullptr;                                  // the button that sends the text
 };
 
 class WordsBox : public Node {

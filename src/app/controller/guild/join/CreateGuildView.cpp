@@ -59,7 +59,9 @@ CreateGuildView::CreateGuildView(Size size, const Value& price) : flag_(anyEmble
                 moneySys::kGems, price, {.fontSize = fontSize22, .color = magentaColor, .iconScale = 0.75f}),
             {75, 22});
     }
-    add<qvButton>(Vec2{middle, 62}, ButtonOptions{.text = I18N("创 建"), .clickCallback = [this] { create(); }});
+    auto* found =
+        add<qvButton>(Vec2{middle, 62}, ButtonOptions{.text = I18N("创 建"), .clickCallback = [this] { create(); }});
+    for (TextField* field : {name_, shortName_}) field->sentBy(found);
 }
 
 void CreateGuildView::addEmblem(Node& panel) {

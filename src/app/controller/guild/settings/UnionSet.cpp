@@ -174,8 +174,8 @@ void UnionSet::setTitle(Node& cell, int section) {
     place<Sprite>(cell, {size.w - 40, y}, kByMiddle, "home/btn_nextpage.png")->setRotation(open ? 90 : 0);
 }
 
-void UnionSet::addSend(Node& cell, Vec2 at, const char* text, std::function<void()> pressed) {
-    cell.add<qvButton>(
+Node* UnionSet::addSend(Node& cell, Vec2 at, const char* text, std::function<void()> pressed) {
+    return cell.add<qvButton>(
         at, ButtonOptions{
                 .text = I18N(text), .swallowTouches = false, .boxNode = list_, .clickCallback = std::move(pressed)});
 }
@@ -189,16 +189,15 @@ void UnionSet::updateUnionName(Node& cell, int section) {
     TextField* field = addField(
         cell, {middle, 128}, {360, 52},
         {.hint = I18N(full ? "公会名称最多八个字" : "公会简称最多三个字"),
-         .changed = [this, section](const std::string& text) { enter(section, text); },
+         .changed = [this, section, cell = Weak(&cell)](const std::string& text) { enter(cell, section, text); },
          .owner = this});
-    const auto draft = drafts_.find(section);
-    field->setText(draft != drafts_.end() ? draft->second : guild_[full ? "guild_name" : "guild_sname"].text());
+    field->setText(draftOr(section, guild_[full ? "guild_name" : "guild_sname"]));
     place(
         cell,
         qvdisplay::newLabel2(
             I18N(full ? "3-8个字符,公会名称必须统一" : "3英文字符或数字,公会简称必须统一"), fontSize16, grayColor),
         {middle, 86});
-    addSend(cell, {middle, 40}, "更 改", [this, section] { rename(section); });
+    field->sentBy(addSend(cell, {middle, 40}, "更 改", [this, section] { rename(section); }));
     const Value price = guild_[full ? "price_1" : "price_2"];
     place(
         cell, createMoneyText(price["type"], price["num"], {.fontSize = fontSize20, .iconScale = 0.7f}),
@@ -207,9 +206,7 @@ void UnionSet::updateUnionName(Node& cell, int section) {
 
 void UnionSet::rename(int section) {
     const char* field = section == kNameSection ? "guild_name" : "guild_sname";
-    const auto draft = drafts_.find(section);
-    const std::string name = draft != drafts_.end() ? draft->second : guild_[field].text();
-    change(sectionOf(section).right, Value{{field, name}}, [this] {
+    change(sectionOf(section).right, Value{{field, draftOr(section, guild_[field])}}, [this] {
         unionName_ = "[" + guild_["guild_sname"].text() + "]" + guild_["guild_name"].text();
         updateUnionCtrlIconAndName();
     });
@@ -217,25 +214,23 @@ void UnionSet::rename(int section) {
 
 void UnionSet::updateUnionKouHao(Node& cell) {
     const Size size = cell.size();
-    const auto draft = drafts_.find(kWordsSection);
-    const auto* box = place<WordsBox>(
-        cell, {size.w / 2, size.h - 14}, kByTop, Size{size.w - 40, 225},
-        draft != drafts_.end() ? draft->second : guild_["guild_slogan"].text(),
+    Node* send = addSend(cell, {size.w / 2, 44}, "编 辑", [this] {
+        const std::string text = draftOr(kWordsSection, guild_["guild_slogan"]);
+        change(kWords, Value{{"kouhao", text}}, [this, text] { guild_.set("guild_slogan", text); });
+    });
+    place<WordsBox>(
+        cell, {size.w / 2, size.h - 14}, kByTop, Size{size.w - 40, 225}, draftOr(kWordsSection, guild_["guild_slogan"]),
         WordsBoxOptions{
             .editable = true,
             .hint = I18N("点击输入,不能超过150个字符"),
-            .changed = [this](const std::string& text) { enter(kWordsSection, text); },
-            .owner = this});
-    addSend(cell, {size.w / 2, 44}, "编 辑", [this, box] {
-        const std::string text = box->text();
-        change(kWords, Value{{"kouhao", text}}, [this, text] { guild_.set("guild_slogan", text); });
-    });
+            .changed = [this, cell = Weak(&cell)](const std::string& text) { enter(cell, kWordsSection, text); },
+            .owner = this,
+            .sender = send});
 }
 
 void UnionSet::updateUnionChmod(Node& cell) {
     place(cell, qvdisplay::newLabel2(I18N("是否需要审核"), fontSize20, darkColor), {24, 92}, kByLeft);
-    const auto draft = drafts_.find(kJoinSection);
-    const Value rule = draft != drafts_.end() ? Value(draft->second) : guild_["need_apply"];
+    const Value rule = draftOr(kJoinSection, guild_["need_apply"]);
     const auto choice = [&](float x, int value, const char* text) {
         auto* box = cell.add<qvButton>(
             Vec2{x, 40}, ButtonOptions{
@@ -256,16 +251,22 @@ void UnionSet::updateUnionChmod(Node& cell) {
     choice(300, 1, "需审核加入公会");
 }
 
-// Its mark moves at once, and back again if it is refused. Whoever changes his mind meanwhile has the last word.
+// Its mark moves at once, and back again if it is refused. Whoever changes his mind meanwhile has the last word, also
+// when the answers overtake each other.
 void UnionSet::chooseJoinRule(int rule) {
-    const auto answered = [this] {
-        if (--rulesSent_ > 0) return;
-        drafts_.erase(kJoinSection);
+    const int choice = ++ruleChosen_;
+    const auto answered = [this, choice] {
+        if (choice == ruleChosen_) drafts_.erase(kJoinSection);
         list_->refresh();
     };
-    ++rulesSent_;
-    change(kJoinRule, Value{{"need_apply", rule}}, answered, answered, {.isOverride = Same::Beside});
-    enter(kJoinSection, std::to_string(rule));
+    const auto accepted = [this, choice, rule, answered](const Value&) {
+        if (choice > ruleAccepted_) ruleAccepted_ = choice, guild_.set("need_apply", rule);
+        answered();
+    };
+    act(serverApi::guild_update_guild, Value{{"type", kJoinRule}, {"need_apply", rule}}, accepted, answered,
+        {.isOverride = Same::Beside});
+    drafts_[kJoinSection] = std::to_string(rule);
+    list_->refresh();
 }
 
 void UnionSet::updateMemberTitle(Node& cell) {
@@ -276,30 +277,30 @@ void UnionSet::updateMemberTitle(Node& cell) {
     head(kIcon, "等阶");
     head(kOld, "旧的等阶称号");
     head(kNew, "新的等阶称号");
+    Node* send = addSend(cell, {cell.size().w / 2, 36}, "更 改", [this] { sendTitles(); });
     float y = cell.size().h - 68;
     for (int rank = 1; rank <= kRanks; ++rank) {
         const auto at = static_cast<std::size_t>(rank) - 1;
         place<Sprite>(cell, {kIcon, y}, kByMiddle, "home/gh_hy_" + std::to_string(rank) + ".png")->setScale(0.85f);
         place(cell, qvdisplay::newLabel2(guild_["grade_name"].at(at), fontSize20), {kOld, y});
-        const auto entered = [this, rank](std::string title) {
+        const auto entered = [this, rank, cell = Weak(&cell)](std::string title) {
             std::erase(title, '|');  // parts the titles in the request
             if (title == I18N("最多6个字符")) return static_cast<void>(drafts_.erase(kTitles + rank));
-            enter(kTitles + rank, title);
+            enter(cell, kTitles + rank, title);
         };
         TextField* field =
             addField(cell, {kNew, y}, {230, 46}, {.hint = I18N("最多6个字符"), .changed = entered, .owner = this});
         if (const auto draft = drafts_.find(kTitles + rank); draft != drafts_.end()) field->setText(draft->second);
+        field->sentBy(send);
         y -= kLine;
     }
-    addSend(cell, {cell.size().w / 2, 36}, "更 改", [this] { sendTitles(); });
 }
 
 void UnionSet::sendTitles() {
     Value titles = Value::list();
     std::string joined;
     for (int rank = 1; rank <= kRanks; ++rank) {
-        const auto draft = drafts_.find(kTitles + rank);
-        const std::string title = draft != drafts_.end() ? draft->second : guild_["grade_name"].at(rank - 1).text();
+        const std::string title = draftOr(kTitles + rank, guild_["grade_name"].at(rank - 1));
         titles.push(title);
         joined += (rank > 1 ? "|" : "") + title;
     }
@@ -311,14 +312,17 @@ void UnionSet::sendTitles() {
     });
 }
 
-void UnionSet::enter(int draft, const std::string& text) {
-    drafts_[draft] = text;
-    list_->refresh();
+std::string UnionSet::draftOr(int draft, const Value& now) const {
+    const auto typed = drafts_.find(draft);
+    return typed != drafts_.end() ? typed->second : now.text();
 }
 
-void UnionSet::change(
-    int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused,
-    RequestOptions options) {
+void UnionSet::enter(const Weak<Node>& cell, int draft, const std::string& text) {
+    drafts_[draft] = text;
+    if (!cell) list_->refresh();
+}
+
+void UnionSet::change(int right, const Value& fields, std::function<void()> accepted) {
     Value parm = fields.copy();
     parm.set("type", right);
     const auto use = [this, fields, accepted = std::move(accepted)](const Value&) {
@@ -326,7 +330,7 @@ void UnionSet::change(
         if (accepted) accepted();
         if (list_) list_->refresh();
     };
-    act(serverApi::guild_update_guild, parm, use, std::move(refused), options);
+    act(serverApi::guild_update_guild, parm, use);
 }
 
 void UnionSet::chooseBadge() {

@@ -37,14 +37,13 @@ private:
     void updateUnionKouHao(Node& cell);
     void updateUnionChmod(Node& cell);
     void updateMemberTitle(Node& cell);
-    void addSend(Node& cell, Vec2 at, const char* text, std::function<void()> pressed);
+    Node* addSend(Node& cell, Vec2 at, const char* text, std::function<void()> pressed);
 
     bool may(int right) const;
     // Sends a change under its right. What was accepted is taken over into the guild's record.
-    void change(
-        int right, const Value& fields, std::function<void()> accepted, std::function<void()> refused = {},
-        RequestOptions = {});
-    void enter(int draft, const std::string& text);  // he may type while an answer draws the rows anew
+    void change(int right, const Value& fields, std::function<void()> accepted);
+    std::string draftOr(int draft, const Value& now) const;
+    void enter(const Weak<Node>& cell, int draft, const std::string& text);  // `cell` may have been drawn anew since
     void chooseJoinRule(int rule);
     void rename(int section);
     void sendTitles();
@@ -58,8 +57,8 @@ private:
     UnionLogo* badge_ = nullptr;
     List* list_ = nullptr;
     std::vector<Row> rows_;
-    std::map<int, std::string> drafts_;  // typed and not yet sent, by section, the titles from kTitles on
-    int rulesSent_ = 0;                  // without an answer yet
+    std::map<int, std::string> drafts_;      // typed and not yet sent, by section, the titles from kTitles on
+    int ruleChosen_ = 0, ruleAccepted_ = 0;  // the newest of his choices who may join, counted
 };
 
 }  // namespace qv
