@@ -130,7 +130,8 @@ void Stage::touchBegan(int finger, Vec2 at) {
     touchCancelled(finger);
     const std::vector<Claim> order = claims(at);
     Held& held = held_[finger];
-    held.touch = {finger, at, at, at, sight_.touched(at, buttons())};
+    held.seen = buttons();
+    held.touch = {finger, at, at, at, sight_.touched(at, held.seen)};
     const Touch touch = held.touch;
     std::vector<Claim> claims;
     for (const Claim& candidate : order) {
@@ -155,6 +156,23 @@ void Stage::tell(const Held& held, std::function<void(const Touch&)> TouchHandle
     }
 }
 
+// A page that is drawn anew while he presses has put the same button under his finger: that one gets his touch.
+void Stage::takeOver(Held& held, const Sight::Buttons& now) {
+    const Vec2 at = held.touch.start;
+    const auto isGone = [](const Claim& claim) { return claim.handler->button && !stands(claim); };
+    const auto button = std::ranges::find_if(now, [at](const auto& one) { return one.box.contains(at); });
+    if (std::ranges::none_of(held.claims, isGone) || button == now.end()) return;
+    if (std::ranges::none_of(held.seen, [&](const auto& before) { return button->is(before); })) return;
+    for (const Claim& candidate : claims(at)) {
+        const TouchHandler& handler = *candidate.handler;
+        bool claimed = false;
+        if (handler.button) guarded("a touch", [&] { claimed = handler.began(held.touch); });
+        if (claimed) held.claims.push_back(candidate);
+        const bool covers = claimed || (!handler.button && candidate.node.get()->screenBox().contains(at));
+        if (handler.swallow && covers) return;
+    }
+}
+
 void Stage::touchMoved(int finger, Vec2 at) {
     const auto held = held_.find(finger);
     if (held == held_.end()) return;
@@ -172,6 +190,7 @@ void Stage::touchEnded(int finger, Vec2 at) {
     if (!touch.isNear()) return tell(held.mapped(), &TouchHandler::ended);
     if (!touch.seen) return tell(held.mapped(), &TouchHandler::cancelled);
     const Sight::Buttons before = buttons();
+    takeOver(held.mapped(), before);
     tell(held.mapped(), &TouchHandler::ended);
     sight_.clicked(touch.start, before, buttons());
 }

@@ -58,6 +58,7 @@ private:
     };
     struct Held {
         Touch touch;
+        Sight::Buttons seen;  // where it began
         std::vector<Claim> claims;
     };
 
@@ -69,6 +70,7 @@ private:
     void list(Sight::Buttons&);
     Sight::Buttons buttons();
     static bool stands(const Claim&);
+    void takeOver(Held&, const Sight::Buttons& now);
     static void tell(const Held&, std::function<void(const Touch&)> TouchHandler::*part);
     void keepUntilBuried(std::unique_ptr<Node>);
 

@@ -254,6 +254,41 @@ TEST_CASE("a button that is hidden, disabled or cut off cannot be pressed") {
     CHECK(press.touch({210, 300}, {210, 300}) == "");
 }
 
+TEST_CASE("a button that is built anew under his finger is still pressed, but none that says something else") {
+    constexpr Vec2 kThere{200, 100};
+    const ButtonOptions old{.text = "招募"}, other{.text = "召回"};
+    const auto pressWhile = [&](const std::function<void(Press&)>& happens) {
+        Press press(old);
+        press.pass(0.5);
+        press.stage.touchBegan(0, kThere);
+        happens(press);
+        press.pass(0.1);
+        press.log.clear();
+        press.stage.touchEnded(0, kThere);
+        return press.log;
+    };
+    CHECK(pressWhile([&](Press& press) { press.build(old); }) == "begin inside click ");
+    CHECK(pressWhile([&](Press& press) {
+              press.build({.text = "招募", .swallowTouches = false});
+              press.page
+                  ->add<qvButton>(
+                      Vec2{200, 100},
+                      ButtonOptions{.size = Size{100, 40}, .clickCallback = [&press] { press.log += "row "; }})
+                  ->setZ(-1);
+          }) == "begin inside click row ");
+    CHECK(pressWhile([&](Press& press) { press.build(other); }) == "");
+    CHECK(pressWhile([&](Press& press) {
+              press.build(old);
+              press.button->setName("the next row");
+          }) == "");
+    CHECK(pressWhile([&](Press& press) {
+              press.build(old);
+              Node* cover = press.stage.root().add<Node>();
+              cover->setSize({1136, 640});
+              cover->onTouch({.began = [](const Touch&) { return true; }});
+          }) == "");
+}
+
 TEST_CASE("a rectangle of its own takes touches beside the button") {
     Press press({.forceTouchRect = Rect{-50, 0, 40, 40}});
     CHECK(press.touch({110, 100}, {110, 100}) == "begin inside click ");
