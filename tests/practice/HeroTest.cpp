@@ -19,6 +19,7 @@
 #include "practice/server/control/Control.h"
 #include "practice/server/gear/Gear.h"
 #include "practice/server/heroes/Heroes.h"
+#include "practice/server/talk/Letters.h"
 
 using namespace qv;
 
@@ -89,6 +90,25 @@ TEST_CASE_FIXTURE(Fixture, "whoever grows up to his limit gains what his page fo
             const double told = std::round(each[value].num() * (limit.num() - 1));
             CHECK(std::abs(told - (heroValues(lord, grown)[value].num() - before[value].num())) <= 1);
         }
+    }
+}
+
+TEST_CASE_FIXTURE(Fixture, "whoever trains a hero lacks nothing that lies in his letters") {
+    Value own = lord["heroes"][hero["bid"].text()];
+    own.set("star", 2);
+    lord["userdata"].set("v_money1", 1e6);
+    for (const auto& [thing, path, type] :
+         {std::tuple{kStarStone, serverApi::card_do_evolve, 1},
+          std::tuple{kSkillNotes, serverApi::do_role_skill_train, 1},
+          std::tuple{kAptitudePill, serverApi::card_add_qty, 2}}) {
+        CAPTURE(thing);
+        visitor.server.happen(lord, [&, thing = thing](Call& call) {
+            addItems(call.lord, thing, -itemsOf(call.lord, thing));
+            put(call, Value{{"tab", kNews}, {"title", "谢礼"}, {"award", Value::list({Value::list({thing, 9})})}});
+            return Value();
+        });
+        CHECK(ask(path, {{"bid", hero["bid"]}, {"type", type}})["ok"].is(1));
+        CHECK(itemsOf(lord, thing) > 0);
     }
 }
 

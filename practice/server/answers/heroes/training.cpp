@@ -19,6 +19,7 @@
 #include "practice/server/heroes/Posts.h"
 #include "practice/server/items/Goods.h"
 #include "practice/server/lord/Lord.h"
+#include "practice/server/talk/Letters.h"
 
 namespace qv {
 namespace {
@@ -233,7 +234,7 @@ Value rise(Call& call, Value hero) {
     const bool mayGo = companion.present() && !companion.same(hero) && !isInTeam(call.lord, companion["bid"]) &&
                        !isAway(call.lord, companion);
     if (wantsCompanion(hero) && !mayGo) return refuse("请选择一位未上阵的英雄作为材料");
-    if (itemsOf(call.lord, kStarStone) < stonesToRise(hero)) return refuseItem(kStarStone);
+    if (!hasEnough(call, kStarStone, stonesToRise(hero))) return refuseItem(kStarStone);
     if (moneyOf(call.lord, moneySys::kGold) < goldToRise(hero)) return refuseMoney(moneySys::kGold);
     if (const Value asked = wantsCompanion(hero) ? askForCompanion(call, hero, companion) : Value(); asked.present())
         return asked;
@@ -302,7 +303,7 @@ Value skillPanel(const Value& lord, const Value& hero, bool fresh) {
 Value trainSkill(Call& call, Value hero) {
     if (hero["star"].num() < 2) return refuse("2星后可以修炼绝技");
     if (hero["trained"].num() >= kMostTraining) return refuse("绝技已修炼到最高等级");
-    if (itemsOf(call.lord, kSkillNotes) < kNotesNeeded) return refuseItem(kSkillNotes);
+    if (!hasEnough(call, kSkillNotes, kNotesNeeded)) return refuseItem(kSkillNotes);
     useItems(call, kSkillNotes, kNotesNeeded);
     const Value before = heroSkill(hero)["power"];
     hero.set("trained", hero["trained"].num() + 1);
@@ -348,7 +349,7 @@ Value aptitudePanel(const Value& lord, const Value& hero, const std::vector<std:
 // Points won by training are spread as the player likes: "2_0_1_0".
 Value raiseAptitude(Call& call, Value hero) {
     if (call.parm["type"].sameText("2")) {
-        if (itemsOf(call.lord, kAptitudePill) < kPillsNeeded) return refuseItem(kAptitudePill);
+        if (!hasEnough(call, kAptitudePill, kPillsNeeded)) return refuseItem(kAptitudePill);
         useItems(call, kAptitudePill, kPillsNeeded);
         hero.set("spare", hero["spare"].num() + kPointsWon);
         return reply(aptitudePanel(call.lord, hero));
