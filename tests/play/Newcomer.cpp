@@ -28,6 +28,7 @@ constexpr std::pair<const char*, const char*> kWhatOneDoes[] = {
     {"研究等级", "研 究"},
     {"升级条件", "前往"},  // what a building still lacks
     {"材不足", "btn_close"},
+    {"资源不足", "btn_close"},
     {"升级条件", "升 级"},
     {"btn_jz_11", "btn_jz_11"},  // the infirmary's door
     {"btn_jz_0", "btn_jz_0"},    // to a higher level
@@ -168,10 +169,10 @@ std::string Newcomer::heed() {
 // What it is there for.
 std::string Newcomer::useThePlace() {
     if (counsel_.first > 0 && canTap("一键上兵") && canTap("战 斗")) return exchange();
-    if (sees("升级条件") && sees("材不足")) player_.wait(60);          // for his fields
-    if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3);     // the answer may be late
-    if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3600);  // his men are tired
-    constexpr int kBoring = 6;                                         // of the last thirty steps
+    if (sees("升级条件") && (sees("材不足") || sees("资源不足"))) player_.wait(60);  // for his fields
+    if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3);                   // the answer may be late
+    if (justDid("taps 战 斗") && canTap("战 斗")) player_.wait(3600);                // his men are tired
+    constexpr int kBoring = 6;                                                       // of the last thirty steps
     for (const auto& [place, wish] : kWhatOneDoes)
         if (const std::string step = std::string("taps ") + wish;
             sees(place) && canTap(wish) && !justDid(step) && std::ranges::count(steps_, step) < kBoring)

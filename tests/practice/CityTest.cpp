@@ -54,6 +54,20 @@ TEST_CASE("an upgrade costs what the panel says, runs its time and raises the bu
     CHECK(finished["userdata"]["this_exp"].num() > 0);
 }
 
+TEST_CASE("why an upgrade cannot begin stays true when he has bought one of the things that he lacks") {
+    Visitor visitor;
+    visitor.begin();
+    Value lord = visitor.server.lastLord();
+    const auto reason = [&](double food, double wood) {
+        makeRich(lord);
+        lord["userdata"]["r_money9"].set("value", food);
+        lord["userdata"]["r_money5"].set("value", wood);
+        return visitor.ask(serverApi::building_levelup, ids({{"build_id", 2}, {"pos", 0}}))["data"]["btn_msg"].text();
+    };
+    CHECK(reason(0, 1e9) == "粮食不足");
+    CHECK(reason(0, 0) == "资源不足");
+}
+
 TEST_CASE("work is hurried by goods, by gems and at last for nothing") {
     Visitor visitor;
     visitor.begin();

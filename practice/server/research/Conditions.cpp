@@ -26,7 +26,7 @@ void Conditions::money(const Value& lord, const std::string& kind, double amount
     row.merge({{"cid", std::stoi(kind)}, {"cost_num", amount}});
     rows.push(row);
     if (moneyOf(lord, kind) >= amount) return;
-    if (met) lacking = moneyName(kind) + "不足";
+    if (!locked) lacking = (met ? moneyName(kind) : "资源") + "不足";  // of several he may get one first
     met = false;
 }
 
