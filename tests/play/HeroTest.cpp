@@ -52,6 +52,24 @@ TEST_CASE("the arrows lead on where the loaded heroes end, and around") {
     CHECK(shownHero() == first);
 }
 
+TEST_CASE("the arrows turn the tabs' red dots to the next hero, also among the skills") {
+    Player player;
+    gather(player);
+    openFirstHero(player);
+    const auto dots = [] { return findOnScreen(Stage::get(), "pa_redpoint", Reach::Visible).size(); };
+    std::set<std::size_t> all;
+    player.tap("技能");
+    for (int hero = 0; hero < 6; ++hero) {
+        player.tap("btn_nx", 2);
+        const std::size_t here = dots();
+        player.tap("资质");
+        player.tap("技能");
+        CHECK(dots() == here);
+        all.insert(here);
+    }
+    CHECK(all.size() > 1);
+}
+
 TEST_CASE("a class that is left and chosen again shows its heroes") {
     Player player;
     player.tap("home_btn_1.");

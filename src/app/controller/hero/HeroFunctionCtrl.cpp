@@ -120,6 +120,7 @@ void HeroFunctionCtrl::showTab(const Value& data) {
     if (!hero["bid"].present()) return closeSelf();  // the last one has been used up
     if (shown_) shown_->remove();
     shown_ = content_->add(createTab(hero));
+    showRedDot(hero["remind"]);
     shown_->show(data);
     patterns_->setVisible(hero["super"].num() == 1);
     heroSwitch_->setPosition({kHeroHalf.w / 2, kContent.h - (tabTag_ == kSkills ? kSwitchOverSkills : kSwitch)});
@@ -155,10 +156,10 @@ void HeroFunctionCtrl::train(const Value& hero, std::string_view path, const Val
 void HeroFunctionCtrl::heroChanged(const Value& change) {
     const Value hero = change["CARDDATA"], details = change["EXTDATA"];
     if (!hero.present() || !heroSwitch_) return;
-    showRedDot(hero["remind"]);
     const Value before = getCurHeroData()["bid"];
     heroSwitch_->updateHeroData(hero, details["data"]["stuff_bid"]);
     if (!shown_ || !before.sameText(hero["bid"])) return;
+    showRedDot(hero["remind"]);
     if (!details["keepEquipSuitView"].is(1)) closeEquipment();
     // An answer to another tab says nothing that this one could draw; screens of equipment name no tab.
     if (details["tab"].is(tabTag_) || (tabTag_ == kEquip && !details["tab"].present()))
