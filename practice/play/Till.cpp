@@ -1,10 +1,12 @@
 #include "practice/play/Till.h"
 
+#include "app/message/qvAlertManager.h"
 #include "app/player/PlayerTables.h"
 #include "app/sdk/SDKManager.h"
 #include "app/sdk/qv/PayPicker.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "base/Loop.h"
+#include "constant/gameSys.h"
 #include "native/NativeBridge.h"
 
 namespace qv {
@@ -25,6 +27,20 @@ void settle(const Value& order, const NativeBridge::Callback& done) {
         {.isLoading = false, .silent = true, .noCommonParm = true});
 }
 
+// The purse's own page, as real ones have it, too: nobody pays by the touch that has only chosen it.
+void openPurse(const Value& purse, const Value& order, const NativeBridge::Callback& done) {
+    constexpr float kAboveAll = gameSys::kUI_ZORDER_LOADING_88888 + 3;  // the payment's cover, too
+    Node* page = gqvAlertManager().createAlertView0(
+        {.title = "￥" + order["price"].text(),
+         .content = purse["name"].text(),
+         .buttons = {{"支 付"}},
+         .lasting = true,
+         .pressed = [=](int) { purse["id"].is(kPays) ? settle(order, done) : done("0"); },
+         .closed = [done] { done(SDKManager::kClosed); },
+         .place = "purse"});
+    page ? page->setZ(kAboveAll) : done(SDKManager::kClosed);
+}
+
 }  // namespace
 
 void openTill() {
@@ -36,7 +52,7 @@ void openTill() {
             const Value order = Value::parse(text.text()).value_or(Value());
             createPayUI(purses, "￥" + order["price"].text(), [order, done](const Value& purse) {
                 if (!purse.present()) return done(SDKManager::kClosed);
-                purse["id"].is(kPays) ? settle(order, done) : done("0");
+                openPurse(purse, order, done);
             });
             return Value();
         });

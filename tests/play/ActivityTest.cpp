@@ -99,6 +99,7 @@ TEST_CASE("paid supplies come every day from the purchase on") {
     page.player.tap("￥30");
     page.player.wait(1);
     page.player.tap("练习钱袋");
+    page.player.tap("支付");
     page.player.wait(1);
     page.player.tap("确定");
     page.player.wait(1);

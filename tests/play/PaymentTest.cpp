@@ -164,34 +164,26 @@ TEST_CASE("gems are credited once for what was paid, and never for what was not"
     fails();
     player.tap("购买");
     player.tap("空钱袋");
+    player.tap("支付");
     fails();
-    player.net().delays = [] { return 1.2; };
-    const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
-    for (int i = 0; i < 5; ++i) {  // until the purses come, and once more
-        Stage::get().touchBegan(0, buy);
-        Stage::get().touchEnded(0, buy);
-        player.wait(0.4);
-    }
-    player.net().delays = {};
-    CHECK(player.sees("空钱袋"));
-    player.tap(Vec2{568, 20});  // beside the purses, which closes them: nothing has failed
-    player.wait(1);
-    for (const auto& [times, pause] : {std::pair(4, 0.8), std::pair(1, 1.7)}) {  // the second time just as they come
-        player.net().delays = [] { return 1.2; };
-        const Vec2 price = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(1).middle;
-        pressAgain(player, price, times, pause);
-        pressAgain(player, price + Vec2{40, 0}, 1);  // nobody hits the very spot each time
-        player.net().delays = {};
-        CHECK(player.sees("空钱袋"));  // though it lies under his finger
-        player.tap(Vec2{568, 20});
-        player.wait(1);
-    }
+    for (const double late : {0.0, 1.2})
+        for (const double between : {0.4, 0.8, 1.0, 1.7, 2.5})
+            for (const std::size_t price : {0, 1}) {  // a way to pay lies under the second one
+                player.net().delays = [late] { return late; };
+                const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(price).middle;
+                pressAgain(player, buy + Vec2{0, 14}, 6, between);
+                player.net().delays = {};
+                player.wait(2);
+                for (const char* open : {"支付", "空钱袋"})
+                    if (player.sees(open)) player.tap("btn_close", 1);
+            }
     CHECK_FALSE(player.sees("充值失败"));
     CHECK(moneyOf(lord, moneySys::kGems) == before);
 
     player.tap("购买");
     player.server().trouble("/pay/notify", Trouble::Cut);
     player.tap("练习钱袋");
+    player.tap("支付");
     REQUIRE(player.waitFor("充值正在确认"));
     player.wait(1.5);
     CHECK_FALSE(player.sees("text_gxhd"));  // an award would lie over what he opens next
@@ -233,6 +225,7 @@ TEST_CASE("of two payments begun with two fingers one ends when the other asks f
     player.wait(1);
     CHECK(ended == 1);
     player.tap("空钱袋");
+    player.tap("支付");
     CHECK(ended == 2);
     CHECK_FALSE(gqvSceneManager().getCurScene()->child("pay_loading"));
 }

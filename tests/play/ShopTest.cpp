@@ -112,6 +112,7 @@ TEST_CASE("who pays for gems because he lacks them can choose as many goods as t
     player.tap("充值");
     player.tap("购买");
     player.tap("练习钱袋");
+    player.tap("支付");
     REQUIRE(player.waitFor("充值成功"));
     player.tap("确定");
     player.tap("btn_close");
@@ -223,6 +224,7 @@ TEST_CASE("a pack that was bought is no longer offered") {
     player.tap("开荒礼包");
     player.tap("购买");
     player.tap("练习钱袋");
+    player.tap("支付");
     player.tap("确定");
     CHECK_FALSE(player.sees("开荒礼包"));
     CHECK(player.sees("将星礼包"));

@@ -27,7 +27,7 @@ const Shot purse("PayCtrl_purse", [](Player& player) {
 });
 const Shot paid("PayCtrl_paid", [](Player& player) {
     openTill();
-    open("PayCtrl", {"开荒礼包", "购买", "练习钱袋"})(player);
+    open("PayCtrl", {"开荒礼包", "购买", "练习钱袋", "支付"})(player);
 });
 const Shot vip("VipInfoCtrl", open("VipInfoCtrl"));
 const Shot taken("VipInfoCtrl_taken", [](Player& player) {
