@@ -14,15 +14,17 @@ namespace qv {
 namespace {
 
 constexpr double kMoment = 0.3;  // longer than a quick finger needs for its second tap
-constexpr double kOn = 1;        // between the touches of somebody who presses on
+constexpr double kLook = 0.9;    // after a press, to see that something else has come there
+constexpr double kRead = 1.2;    // an answer, at most
+constexpr double kOn = 2.5;      // from an answer to the next press of somebody who goes on
 
 // All that is written and drawn there, also what does not show at the moment: a pressed button has another picture.
-void addFace(const Node& node, std::size_t& face) {
+void addLooks(const Node& node, std::size_t& looks) {
     const std::string_view content = node.content();
     const bool isPicture = content.ends_with(".png");
     for (const char sign : content)
-        if (isPicture || sign < '0' || sign > '9') face = face * 31 + static_cast<unsigned char>(sign);
-    for (const auto& child : node.children()) addFace(*child, face);
+        if (isPicture || sign < '0' || sign > '9') looks = looks * 31 + static_cast<unsigned char>(sign);
+    for (const auto& child : node.children()) addLooks(*child, looks);
 }
 
 // The page or window that a button stands on, below the scene: what looks the same on another one asks something else.
@@ -40,24 +42,21 @@ auto under(auto& buttons, Vec2 at) {
 
 }  // namespace
 
-Sight::Button::Button(const Node& node, Rect open, const TouchHandler& handler)
-    : box(open), sheet(sheetOf(node)), face(1), quick(handler.quick), dear(handler.dear) {
+Sight::Button::Button(const Node& node, Rect open, bool isQuick)
+    : box(open), sheet(sheetOf(node)), looks(1), name(0), quick(isQuick) {
     if (quick) return;  // those may change with every tap
-    face += std::hash<std::string_view>()(node.nodeName());
-    addFace(node, face);
+    name = std::hash<std::string_view>()(node.nodeName());
+    addLooks(node, looks);
 }
 
 bool Sight::Button::standsFor(const Button& before) const {
     return sheet == before.sheet && before.box.contains(box.middle());
 }
 
-bool Sight::Button::is(const Button& before) const { return face == before.face && standsFor(before); }
-
 Sight::Buttons* Sight::pass(double seconds) {
     constexpr double kBetween = 0.05;
     time_ += seconds;
     for (Look& look : looks_) look.time = std::min(look.time, time_);
-    if (looks_.empty() || std::ranges::none_of(looks_.back().buttons, &Button::dear)) calmSince_ = time_;
     return looks_.empty() || looks_.back().time - seconds <= time_ - kBetween ? &look() : nullptr;
 }
 
@@ -77,21 +76,27 @@ const Sight::Buttons& Sight::aMomentAgo() const {
     return seen->buttons;
 }
 
-bool Sight::pressesOn(Vec2 at) const { return pressed_ && Touch{.at = at, .start = pressed_->at}.isNear(); }
+bool Sight::isNear(Vec2 at) const { return pressed_ && Touch{.at = at, .start = pressed_->at}.isNear(); }
 
-bool Sight::mayMeanPressed(Vec2 at, const Button* now) const {
-    if (!pressesOn(at)) return false;
-    const bool justNow = time_ < pressed_->time + kOn;
-    return now ? justNow && pressed_->times > 1 && !now->is(pressed_->button) : justNow || waits;
+bool Sight::isSame(const Button* button) const {
+    const Button* pressed = pressed_ ? under(pressed_->seen, pressed_->at) : nullptr;
+    return button && pressed && button->looksLike(*pressed);
 }
 
 bool Sight::knows(Vec2 at, const Buttons& now) const {
     if (looks_.empty()) return true;
     const Button* button = under(now, at);
-    if (mayMeanPressed(at, button) || (button && button->dear && time_ < calmSince_ + kOn)) return false;
+    if (time_ < rests_ && (isSame(button) || isNear(at))) return false;
+    const bool goesByRow = isSame(button) && pressed_->goes == Goes::ToNextRow;
+    const auto is = [&](const Button& before) { return goesByRow ? button->looksLike(before) : button->is(before); };
+    if (isNear(at)) {
+        const Button* then = under(pressed_->seen, at);
+        const bool hasCome = button ? !then || !is(*then) : then != nullptr;
+        if (hasCome && (time_ < pressed_->time + kLook || (waits_ && !button))) return false;
+    }
     for (const Button& before : aMomentAgo()) {
         if (!before.box.contains(at)) continue;
-        if (button && button->is(before)) return true;
+        if (button && is(before)) return true;
         const bool isThere = std::ranges::any_of(now, [&](const Button& other) { return other.is(before); });
         if (!isThere) return false;  // he may have aimed at this one
     }
@@ -99,24 +104,21 @@ bool Sight::knows(Vec2 at, const Buttons& now) const {
 }
 
 bool Sight::touched(Vec2 at, const Buttons& now) {
-    const bool isKnown = knows(at, now);
-    calmSince_ = time_;
-    if (!isKnown) {
-        const Button *button = under(now, at), *before = under(aMomentAgo(), at);
-        const bool isNew = button && (!before || !button->is(*before));
-        if (isNew && mayMeanPressed(at, button)) pressed_->time = time_;  // he has yet to see it
-        if (pressesOn(at)) ++pressed_->times, pressed_->isDouble = true;
-        return false;
-    }
     const Button* button = under(now, at);
-    const std::optional<Pressed> last = std::exchange(pressed_, {});
-    if (!button || button->quick) return true;
-    const bool again = last && time_ < last->time + kOn && button->is(last->button);
-    pressed_ = {*button, at, time_, again ? last->times + 1 : 1};
+    const bool isKnown = knows(at, now);
+    if (waits_ && pressed_ && !pressed_->isAnswered && (isSame(button) || (!isKnown && isNear(at)))) {
+        ++pressed_->times;
+    } else if (isKnown) {
+        const bool goesOn = isSame(button) && time_ < pressed_->time + kOn;
+        const bool isNext = goesOn && !button->is(*under(pressed_->seen, pressed_->at));
+        pressed_ = {now, at, time_, 1, isNext ? Goes::ToNextRow : goesOn ? Goes::On : Goes::Anew};
+    }
+    if (button && button->quick) pressed_.reset();
+    if (!isKnown || !button || button->quick) return isKnown;
     look() = now;  // what is marked below, so that the button waits
     for (Look& look : looks_)
         for (Button& before : look.buttons)
-            if (button->is(before)) before.face = 0;
+            if (button->is(before)) before.looks = 0;
     look() = now;  // what he sees from here on
     return true;
 }
@@ -124,10 +126,21 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
 void Sight::clicked(Vec2 at, const Buttons& before, const Buttons& now) {
     const Button *was = under(before, at), *button = under(now, at);
     if (!was || !button || button->is(*was)) return;
-    if (pressed_ && button->standsFor(pressed_->button)) pressed_->button.face = button->face;
+    const auto knows = [button](Button& one) {
+        if (button->standsFor(one)) one.looks = button->looks, one.name = button->name;
+    };
+    if (Button* pressed = pressed_ ? under(pressed_->seen, at) : nullptr) knows(*pressed);
     for (Look& look : looks_)
-        if (Button* seen = under(look.buttons, at); seen && seen->face != 0 && button->standsFor(*seen))
-            seen->face = button->face;
+        if (Button* seen = under(look.buttons, at); seen && seen->looks != 0) knows(*seen);
+}
+
+void Sight::setWaiting(bool on) {
+    if (waits_ && !on && pressed_ && !pressed_->isAnswered) {
+        const double waited = std::min(kRead, time_ - pressed_->time);
+        rests_ = time_ + (pressed_->times > 1 ? waited : pressed_->goes == Goes::Anew ? kMoment : 0);
+        pressed_->isAnswered = true, pressed_->time = time_;
+    }
+    waits_ = on;
 }
 
 }  // namespace qv

@@ -4,13 +4,14 @@
 // it is `quick`. Built anew in its place a button is still the same, unless it has another name, and the numbers on it
 // may run on.
 //
-// Who touches the very spot again after his button has gone may still mean it. So for a moment, and as long as he waits
-// for an answer, that touch does not reach the bare ground; and what has taken its place waits longer if he has pressed
-// again and again. What costs real money waits until it has been there for a second without a touch: nobody pays by
-// pressing on.
+// Whoever presses because nothing has come yet means it once. So where he has pressed
+// - something else that has come waits for nearly a second, and bare ground until the answer has come, too;
+// - the same button waits for a moment when its answer has come, and as long again if he has pressed it meanwhile.
+// Who goes on all the same means it each time, and after the second row also that which comes next under his finger.
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <optional>
 #include <vector>
 
@@ -19,19 +20,19 @@
 namespace qv {
 
 class Node;
-struct TouchHandler;
 
 class Sight {
 public:
     struct Button {
-        Button(const Node&, Rect open, const TouchHandler&);
+        Button(const Node&, Rect open, bool quick);
         bool standsFor(const Button& before) const;  // in its place
-        bool is(const Button& before) const;
+        bool looksLike(const Button& before) const { return looks == before.looks && standsFor(before); }
+        bool is(const Button& before) const { return name == before.name && looksLike(before); }
 
-        Rect box;           // as far as it can be seen
-        const Node* sheet;  // only to tell it from others; may be gone
-        std::size_t face;   // tells apart what is written and drawn on it; 0 once it has been touched
-        bool quick, dear;
+        Rect box;                 // as far as it can be seen
+        const Node* sheet;        // only to tell it from others; may be gone
+        std::size_t looks, name;  // tell apart what is written and drawn on it; 0 once it has been touched
+        bool quick;
     };
     using Buttons = std::vector<Button>;  // topmost first
 
@@ -40,9 +41,10 @@ public:
     bool touched(Vec2 at, const Buttons& now);  // whether he knows what is here
     // He knows what his click has changed on the button, such as a switch.
     void clicked(Vec2 at, const Buttons& before, const Buttons& now);
-    bool hasDoubleTapped() const { return pressed_ && pressed_->isDouble; }  // where he has pressed last
-
-    bool waits = false;  // for what comes of his last touches
+    void dragged() { pressed_.reset(); }
+    // What he has pressed for again and again: the finger that was down as it came means no more than the others.
+    bool hasCome() const { return pressed_ && pressed_->isAnswered && pressed_->times > 1; }
+    void setWaiting(bool);  // for what comes of his last touches
 
 private:
     struct Look {
@@ -50,21 +52,25 @@ private:
         Buttons buttons;
     };
 
+    enum class Goes : std::uint8_t { Anew, On, ToNextRow };
+
     struct Pressed {
-        Button button;
+        Buttons seen;  // just before
         Vec2 at;
-        double time;
-        int times;              // in a row
-        bool isDouble = false;  // he has touched it again, too soon to count
+        double time;  // or that of the answer
+        int times;    // until the answer came
+        Goes goes;
+        bool isAnswered = false;
     };
 
     Buttons& look();
     const Buttons& aMomentAgo() const;
-    bool pressesOn(Vec2 at) const;  // where he has pressed last
-    bool mayMeanPressed(Vec2 at, const Button* now) const;
+    bool isNear(Vec2 at) const;        // to where he has pressed last
+    bool isSame(const Button*) const;  // as he has pressed there, or the next row's
 
-    double time_ = 0, calmSince_ = 0;  // since when something dear is there and he has touched nothing
-    std::vector<Look> looks_;          // the oldest first; those that are out of date lend their room to new ones
+    double time_ = 0, rests_ = 0;  // until when nothing counts where he has pressed
+    bool waits_ = false;
+    std::vector<Look> looks_;  // the oldest first; those that are out of date lend their room to new ones
     std::optional<Pressed> pressed_;
 };
 

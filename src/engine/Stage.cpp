@@ -116,7 +116,7 @@ void Stage::list(Sight::Buttons& buttons) {
         const TouchHandler& handler = *entry.handler;
         const bool glass = handler.quick && !handler.swallow;  // what lies under it counts
         if (!handler.button || glass) return;
-        if (const Rect open = node.openBox(); open.w > 0) buttons.emplace_back(node, open, handler);
+        if (const Rect open = node.openBox(); open.w > 0) buttons.emplace_back(node, open, handler.quick);
     });
 }
 
@@ -187,7 +187,8 @@ void Stage::touchEnded(int finger, Vec2 at) {
     Touch& touch = held.mapped().touch;
     touch.before = touch.at;
     touch.at = at;
-    if (!touch.isNear()) return tell(held.mapped(), &TouchHandler::ended);
+    if (!touch.isNear()) return sight_.dragged(), tell(held.mapped(), &TouchHandler::ended);
+    touch.seen = touch.seen && !sight_.hasCome();
     if (!touch.seen) return tell(held.mapped(), &TouchHandler::cancelled);
     const Sight::Buttons before = buttons();
     takeOver(held.mapped(), before);

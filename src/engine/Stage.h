@@ -42,8 +42,7 @@ public:
     // Those that would keep a touch here to themselves if they claim it, topmost first; good until the next call.
     const std::vector<const Node*>& takers(Vec2);
 
-    void setWaiting(bool on) { sight_.waits = on; }  // for an answer to what the player has touched
-    bool hasDoubleTapped() const { return sight_.hasDoubleTapped(); }
+    void setWaiting(bool on) { sight_.setWaiting(on); }  // for an answer to what the player has touched
 
     // Stops every running action until resumed; what starts meanwhile runs.
     void pauseAll();

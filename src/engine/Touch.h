@@ -22,7 +22,6 @@ struct TouchHandler {
     bool swallow = true;
     bool button = false;  // the player taps it for what is written and drawn on it
     bool quick = false;   // and may do so several times in a moment
-    bool dear = false;    // it costs real money, see Sight
     std::function<bool(const Touch&)> began{};
     std::function<void(const Touch&)> moved{}, ended{};
     std::function<void(const Touch&)> cancelled{};  // without one, a cancelled touch counts as ended

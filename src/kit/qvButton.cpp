@@ -69,7 +69,6 @@ qvButton::qvButton(Vec2 middle, const ButtonOptions& options)
             {.swallow = options_.swallowTouches,
              .button = true,
              .quick = options_.quick || options_.longpress,
-             .dear = options_.dear,
              .began = [this](const Touch& touch) { return touchBegan(touch); },
              .moved = [this](const Touch& touch) { touchMoved(touch); },
              .ended = [this](const Touch& touch) { touchEnded(touch); }});
@@ -194,7 +193,7 @@ void qvButton::touchEnded(const Touch& touch) {
     if (!touchEnabled_ || !calls_) return;
     const bool inside = contains(touch.at) || forced(touch.at);
     options_.touchEndCallback(*this, touch.at, inside);
-    if (!inside || !touch.isNear() || dragged(*this)) return;
+    if (!inside || !touch.seen || !touch.isNear() || dragged(*this)) return;
     press();
 }
 

@@ -49,7 +49,6 @@ struct ButtonOptions {
     std::optional<Rect> forceTouchRect{};  // also counts, from the button's lower left corner
     bool quick = false;                    // may be pressed several times a second: arrows, steppers
     bool longpress = false;                // quick, and clicks again and again while held
-    bool dear = false;                     // costs real money, see Sight
     bool isScale = true;                   // grows while pressed
     bool isLight = false;                  // glows while pressed
     bool silent = false;

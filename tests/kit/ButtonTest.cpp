@@ -104,59 +104,50 @@ TEST_CASE("a tap means what the player has seen") {
     }
 }
 
-TEST_CASE("who has pressed a button may still mean it when it has gone") {
+TEST_CASE("where he has just pressed a player is slower to see what has come") {
     constexpr Vec2 kThere{200, 100}, kBeside{230, 100};
     Press press;
-    const auto pressOnce = [&] {
-        press.touch(kThere, kThere);
-        press.pass(0.5);
+    press.touch(kThere, kThere);
+    const auto countsAfter = [&press](Vec2 at) {
+        double seconds = 0;
+        for (; !press.stage.hasSeen(at); seconds += 0.02) press.pass(0.02);
+        return doctest::Approx(seconds).epsilon(0.1);
     };
-    SUBCASE("and finds bare ground, as long as he waits for an answer") {
-        pressOnce();
-        press.button->remove();
-        press.stage.setWaiting(true);
+    SUBCASE("another button, which he may mean beside the spot") {
+        press.button->setButtonText("升级");
+        CHECK(0.3 == countsAfter(kBeside));
+        CHECK(0.6 == countsAfter(kThere));
+    }
+    SUBCASE("the next row's button, unless he goes on from row to row") {
+        press.button->setName("2");
+        CHECK(0.9 == countsAfter(kThere));
+        press.touch(kThere, kThere);
         press.pass(0.4);
-        for (int i = 0; i < 4; ++i) {
-            CHECK_FALSE(press.stage.hasSeen(kThere));
-            press.touchAtOnce(kThere, kThere);
-            press.pass(0.7);
-        }
-        CHECK(press.stage.hasSeen(kBeside));
-        press.stage.setWaiting(false);
+        press.button->setName("3");
         CHECK(press.stage.hasSeen(kThere));
     }
-    SUBCASE("and finds another one") {
-        double waits = 1;
-        const auto changes = [&] { press.button->setButtonText("升级"); };
-        SUBCASE("once") {
-            pressOnce();
-            changes();
-            waits = 0.3;
-        }
-        SUBCASE("quickly") {
-            press.touch(kThere, kThere);
-            changes();
-            press.pass(0.2);
-            press.touchAtOnce(kThere, kThere);
-            waits = 0.8;
-        }
-        SUBCASE("again and again") {
-            pressOnce();
-            pressOnce();
-            changes();
-            press.pass(0.2);
-            press.touchAtOnce(kThere, kThere);
-        }
-        SUBCASE("while his finger is down") {
-            pressOnce();
-            press.stage.touchBegan(0, kThere);
-            changes();
-            press.stage.touchEnded(0, kThere);
-        }
-        press.pass(waits - 0.1);
+    SUBCASE("bare ground, as long as he waits for an answer") {
+        press.button->remove();
+        press.stage.setWaiting(true);
+        press.pass(2);
         CHECK_FALSE(press.stage.hasSeen(kThere));
-        CHECK(press.stage.hasSeen(kBeside) == (waits > 0.3));  // there he means the new one
-        press.pass(0.2);
+        CHECK(press.stage.hasSeen(kBeside));
+        press.stage.setWaiting(false);
+        CHECK(0.9 == countsAfter(kThere));
+    }
+    SUBCASE("an answer for which he has pressed again") {
+        press.stage.setWaiting(true);
+        press.pass(0.5);
+        CHECK(press.touchAtOnce(kThere, kThere) == "begin inside click ");  // it does not seem dead
+        press.pass(0.4);
+        press.log.clear();
+        press.stage.touchBegan(0, kThere);
+        press.stage.setWaiting(false);
+        press.stage.touchEnded(0, kThere);
+        CHECK(press.log == "begin inside ");
+        CHECK(0.9 == countsAfter(kThere));
+        press.touch(kThere, kThere);
+        press.pass(0.4);
         CHECK(press.stage.hasSeen(kThere));
     }
 }

@@ -19,7 +19,11 @@ struct Fixture {
     List* list = stage.root().add<List>(
         Size{300, 400}, Rows{
                             .height = 100,
-                            .fill = [this](Node&, std::size_t row) { filled += std::to_string(row) + " "; },
+                            .fill =
+                                [this](Node& cell, std::size_t row) {
+                                    cell.setName(std::to_string(row));
+                                    filled += cell.nodeName() + " ";
+                                },
                             .tapped = [this](std::size_t row) { tapped = static_cast<int>(row); },
                             .lastShown = [this] { ++asked; }});
 
@@ -80,6 +84,24 @@ TEST_CASE_FIXTURE(Fixture, "a tap finds its row, a movement is no tap") {
     stage.touchMoved(0, {10, 115});
     stage.touchEnded(0, {10, 115});
     CHECK(tapped == 1);
+}
+
+TEST_CASE_FIXTURE(Fixture, "who has drawn a list to its place can tap the row that has come under his finger") {
+    const auto pass = [this](double seconds) {
+        for (; seconds > 0.01; seconds -= 0.05) stage.advance(0.05);
+    };
+    list->show(30);
+    pass(0.2);
+    stage.touchBegan(0, {10, 100});
+    for (const float y : {200.f, 280.f, 280.f, 280.f}) {
+        pass(0.1);
+        stage.touchMoved(0, {10, y});
+    }
+    stage.touchEnded(0, {10, 280});
+    pass(0.4);
+    CHECK(tapped == -1);
+    tap({10, 100});
+    CHECK(tapped > 3);
 }
 
 static List* addButtons(Stage& stage, ButtonOptions button) {

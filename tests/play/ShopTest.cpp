@@ -53,46 +53,29 @@ TEST_CASE("a thing is bought in the number that was chosen, and once for two qui
     CHECK_FALSE(player.sees("已拥有"));
 }
 
-TEST_CASE("a double tap buys once, however fast or slow the answer, and two patient ones buy twice") {
-    Player player;
-    const Value lord = player.server().lastLord();
-    const int owned = itemsOf(lord, kMinute);
-    player.tap("home_btn_6");
-    player.tap("加速道具");
-    player.tap("加速1分钟");
-    player.wait(1);
-    player.net().latency = 0.01;
-    double between = 0.2, pause = 0;
-    int taps = 2, bought = 1;
-    SUBCASE("a double one") {}
-    SUBCASE("two patient ones") { between = 0.4, bought = 2; }
-    SUBCASE("a double one on a slow line") { player.net().latency = 1.2, between = 1.3; }
-    SUBCASE("hammering on a slow line until he sees that it has come") {
-        player.net().latency = 1.2, between = 0.5, taps = 6;
+TEST_CASE("whoever presses on until the answer has come buys once, and whoever means it each time gets as many") {
+    const struct {
+        double late, between;
+        int taps, bought;
+    } presses[] = {{0.01, 0.2, 2, 1},  {0.01, 0.4, 10, 10}, {0.4, 0.3, 3, 1},   {0.4, 0.45, 2, 1},
+                   {0.4, 0.8, 10, 10}, {0.7, 0.8, 2, 1},    {0.7, 1.2, 10, 10}, {1.2, 0.4, 6, 1},
+                   {1.2, 0.8, 4, 1},   {1.2, 1.3, 2, 1},    {1.2, 1.4, 10, 9}};  // the second one falls just behind the
+                                                                                 // answer, then he goes on
+    for (const auto& [late, between, taps, bought] : presses) {
+        CAPTURE(late);
+        CAPTURE(between);
+        Player player;
+        const Value lord = player.server().lastLord();
+        const int owned = itemsOf(lord, kMinute);
+        player.tap("home_btn_6");
+        player.tap("加速道具");
+        player.tap("加速1分钟");
+        player.wait(1);
+        player.net().latency = late;
+        pressAgain(player, findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle, taps, between - 0.05);
+        player.wait(3);
+        CHECK(itemsOf(lord, kMinute) == owned + bought);
     }
-    SUBCASE("the same, his finger being down as it comes") { player.net().latency = 1.2, between = 0.6, taps = 4; }
-    SUBCASE("hammering on a slow line, then, after a moment, once more") {
-        player.net().latency = 1.2, between = 0.4, taps = 4, pause = 0.5, bought = 2;
-    }
-    SUBCASE("quick ones until just behind the answer") {
-        player.net().latency = 0.4, taps = 3;
-        SUBCASE("") { between = 0.3; }
-        SUBCASE("") { between = 0.35; }
-    }
-    SUBCASE("steady ones, each just behind the answer") {
-        player.net().latency = 0.4, between = 0.6, taps = bought = 10;
-    }
-    SUBCASE("three on a slow line, each when the one before has come") {
-        player.net().latency = 0.7, between = 1.1, taps = bought = 3;
-    }
-    const Vec2 buy = findOnScreen(Stage::get(), "购买", Reach::Touchable).at(0).middle;
-    pressAgain(player, buy, taps, between - 0.05);
-    if (pause > 0) {
-        player.wait(pause);
-        touchAtOnce(player, buy);
-    }
-    player.wait(3);
-    CHECK(itemsOf(lord, kMinute) == owned + bought);
 }
 
 TEST_CASE("who pays for gems because he lacks them can choose as many goods as they buy, and has them everywhere") {

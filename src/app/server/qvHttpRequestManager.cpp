@@ -16,7 +16,6 @@
 #include "constant/wishSys.h"
 #include "engine/Net.h"
 #include "engine/Node.h"
-#include "engine/Stage.h"
 #include "native/Device.h"
 
 namespace qv {
@@ -103,13 +102,11 @@ bool qvHttpRequestManager::sendCustom(
     unsigned owner, std::string url, const Value& parm, Reply ok, Reply fail, RequestOptions options) {
     Value kept = Value::record();  // as it is now: the caller may go on writing into his record
     kept.merge(parm);
-    const bool isPress = options.isOverride == Same::Keep && !options.silent && !kept[wishSys::kSure].present();
-    if (isPress && pressesOn(owner, keyOf(url, kept))) return wish_ = begun_, false;  // nor is it a newer wish
     const unsigned wish = isLate_ ? 0 : std::max(owner, wish_);  // what a late answer asks is late, too
     if (!isLate_ && !options.silent) begun_ = wish_;
     if (options.oneAtATime && isOrdering(owner)) {
         for (Open& open : open_)
-            if (open.orders == owner) open.wish = std::max(open.wish, wish), open.pressed = Loop::get().clock.steady();
+            if (open.orders == owner) open.wish = std::max(open.wish, wish);
         return false;
     }
     const unsigned screen = std::max(owner, ReplyHandler::get().topScope());
@@ -120,19 +117,6 @@ bool qvHttpRequestManager::sendCustom(
         options.isOverride);
 }
 
-// Whoever presses on because nothing comes of his order gives it once. He may go on for a while behind the answer,
-// which he has yet to read, for a moment if it came soon; once he has paused he means it anew. Who has waited for the
-// answer may want more at once, and what nobody has pressed is no press.
-bool qvHttpRequestManager::pressesOn(unsigned owner, const std::string& key) {
-    constexpr double kSee = 0.3, kPause = 0.8, kStop = 2;
-    if (awaited_.owner != (owner != 0 ? owner : ReplyHandler::get().sceneScope()) || awaited_.key != key) return false;
-    const double now = Loop::get().clock.steady(), since = now - awaited_.time;
-    const double sees = awaited_.pressed > 0 ? kPause : kSee;  // a finger that was down as it came pressed nothing
-    if (awaited_.wish == wish_ || since >= kStop || (since >= sees && now - awaited_.pressed >= kPause)) return false;
-    if (awaited_.pressed > 0) awaited_.pressed = now;
-    return true;
-}
-
 bool qvHttpRequestManager::exeRequest(Request request, Same same) {
     const unsigned owner = request.owner;
     const std::string key = keyOf(request.url, request.parm);
@@ -140,7 +124,7 @@ bool qvHttpRequestManager::exeRequest(Request request, Same same) {
     for (Open& open : open_) {
         if (!isSame(open)) continue;
         open.wish = request.wish = std::max(open.wish, request.wish);  // pressed again it is a new wish
-        if (same == Same::Keep) return open.pressed = Loop::get().clock.steady(), false;
+        if (same == Same::Keep) return false;
         if (same == Same::Join) return open.ok = std::move(request.ok), open.fail = std::move(request.fail), true;
         if (same == Same::Replace) open.owner = 0, open.isLoading = false, open.isReplaced = true;
     }
@@ -161,7 +145,7 @@ bool qvHttpRequestManager::exeRequest(Request request, Same same) {
     const int id = ++lastId_;
     const double now = Loop::get().clock.steady();
     const bool isLoading = owner != 0 && request.options.isLoading;
-    open_.push_back({id, owner, key, isLoading, request.wish, request.orders, now, request.ok, request.fail});
+    open_.push_back({id, owner, key, isLoading, request.wish, request.orders, request.ok, request.fail});
     updateLoadingIconStatus();
     std::string body = bodyOf(request);
     const auto came = [this, id, request, sent = now](const HttpReply& reply) {
@@ -204,12 +188,6 @@ void qvHttpRequestManager::answered(int id, const Request& asked, const HttpRepl
     request.wish = open->wish;
     request.ok = open->ok, request.fail = open->fail;
     const bool isReplaced = open->isReplaced;
-    constexpr double kAtOnce = 0.5;
-    const double now = Loop::get().clock.steady();
-    const bool isLate = now - open->sent > kAtOnce;
-    const bool isPressed = open->pressed > 0 || Stage::get().hasDoubleTapped();
-    if (!isQuestion(request.options) && (isLate || isPressed))
-        awaited_ = {open->owner, open->key, now, wish_, isLate ? open->pressed : 0};
     open_.erase(open);
     updateLoadingIconStatus();
     if (isReplaced) {

@@ -109,14 +109,11 @@ private:
         std::string key;  // equal for equal requests
         bool isLoading;
         unsigned wish, orders;
-        double sent;
         Reply ok, fail;  // of who has asked last
         int posted = 0;  // as the network knows it
         bool isReplaced = false;
-        double pressed = 0;  // the last time that he gave it again; 0: never
     };
 
-    bool pressesOn(unsigned owner, const std::string& key);
     bool exeRequest(Request, Same);
     std::string bodyOf(Request&) const;  // remembers the first try
     void answered(int id, const Request&, const HttpReply&);
@@ -130,13 +127,6 @@ private:
 
     std::string host_;
     std::vector<Open> open_;
-    struct {
-        unsigned owner = 0;
-        std::string key{};
-        double time = 0;
-        unsigned wish = 0;   // the newest one then
-        double pressed = 0;  // the last time that he gave it again, if the answer was late
-    } awaited_;              // the order that was answered last after a while, or after he had pressed again
     int lastId_ = 0;
     int newest_ = 0;                 // of those that have told of the tables
     unsigned wish_ = 0, begun_ = 0;  // the newest one, and the newest that has opened or asked for something

@@ -56,8 +56,7 @@ private:
         const Size size{panel.size().w - 60, kRowHeight};
         auto* row = panel.add<qvButton>(
             Vec2{panel.size().w / 2, middle},
-            ButtonOptions{
-                .size = size, .dear = true, .isScale = false, .clickCallback = [this, method] { choose(method); }});
+            ButtonOptions{.size = size, .isScale = false, .clickCallback = [this, method] { choose(method); }});
         row->add<ColourBox>(kLine, Size{size.w, 1})->setPosition({0, size.h - 1});
         if (isLast) row->add<ColourBox>(kLine, Size{size.w, 1});
         auto* icon = row->add<Sprite>(method["icon"].text());
