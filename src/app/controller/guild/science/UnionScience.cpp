@@ -93,7 +93,6 @@ void UnionScience::onTab(int tab, bool first) {
         if (sciences_.size() > 0) createRightNode(sciences_.at(chosen_));
         return;
     }
-    chosen_ = 0;
     ask(serverApi::guild_guild_science_panel, Value{{"type", kindOf(tab)}}, [this](const Value& data) {
         if (!panel_.present()) {
             panel_ = data;
