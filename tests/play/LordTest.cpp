@@ -10,7 +10,7 @@
 #include "constant/serverApi/others.h"
 #include "engine/Stage.h"
 #include "play/OnScreen.h"
-#include "play/Player.h"
+#include "play/Shots.h"
 #include "practice/server/DirectNet.h"
 #include "practice/server/Stock.h"
 
@@ -148,6 +148,18 @@ TEST_CASE("a better artifact takes the place of the worn one, and what is sold i
     player.tap("穿戴");
     player.wait(1);  // it makes him stronger, here as in the city behind
     CHECK(findOnScreen(Stage::get(), USER_DATA["t_atk"].text(), Reach::Visible).size() == 2);
+}
+
+TEST_CASE("an artifact that makes the fields yield more shows beside their yield") {
+    walkTo("UserInfoCtrl_territory", [](Player& player) {
+        REQUIRE(player.sees("8640/小时"));
+        player.tap("pa_ico_plus", 4);
+        player.wait(1);
+        REQUIRE(player.sees("粮食产量"));
+        player.tap("穿戴");
+        player.wait(1);
+        CHECK_MESSAGE(player.sees("9158/小时"), player.screen());
+    });
 }
 
 TEST_CASE("several sacks at once fill the store") {

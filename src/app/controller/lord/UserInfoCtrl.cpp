@@ -8,6 +8,7 @@
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
 #include "constant/I18N.h"
+#include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/main.h"
 #include "kit/Backs.h"
@@ -36,6 +37,9 @@ UserInfoCtrl::UserInfoCtrl(int firstTab) : TabPopup("UserInfoCtrl") {
     artifacts_ = place(
         *content_, std::make_unique<LordArtifacts>(*this, [this] { openInstead("HeadIconCtrl"); }), {kLeftMiddle, 28},
         kByBottom);
+    scope().on(eventSys::SENIOR_EQUIP_REFRESH, [this](const Value&) {
+        if (tab() == kTerritory) onTab(kTerritory, false);  // an artifact may make his fields yield more
+    });
 }
 
 // Lords with wide cloaks are cut at the frame.
