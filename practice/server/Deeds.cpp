@@ -4,7 +4,6 @@
 #include <cmath>
 #include <ctime>
 
-#include "base/Entries.h"
 #include "practice/server/Records.h"
 
 namespace qv {

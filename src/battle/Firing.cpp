@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "battle/Blood.h"
-#include "battle/Units.h"
 
 namespace qv::fight {
 

@@ -9,7 +9,6 @@
 #include "app/player/PlayerTables.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/army.h"
-#include "constant/serverApi/do.h"
 #include "play/AtOnce.h"
 #include "play/OnScreen.h"
 #include "play/OnTheMap.h"

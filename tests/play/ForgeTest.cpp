@@ -3,7 +3,6 @@
 
 #include "app/navigation/BaseCtrl.h"
 #include "app/player/PlayerTables.h"
-#include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"

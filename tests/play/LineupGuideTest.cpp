@@ -12,7 +12,6 @@
 #include "play/LineupPage.h"
 #include "play/Newcomer.h"
 #include "play/OnScreen.h"
-#include "practice/server/DirectNet.h"
 #include "practice/server/control/Control.h"
 
 using namespace qv;

@@ -7,7 +7,6 @@
 #include "Settled.h"
 #include "TempFolder.h"
 #include "app/Client.h"
-#include "app/navigation/PageCtrl.h"
 #include "app/navigation/QVScene.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvTransitSceneManager.h"

@@ -24,7 +24,6 @@
 #include "play/Conquest.h"
 #include "play/OnScreen.h"
 #include "play/Player.h"
-#include "play/Wounded.h"
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/DirectNet.h"

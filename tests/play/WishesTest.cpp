@@ -7,7 +7,6 @@
 #include "play/AtOnce.h"
 #include "play/OnScreen.h"
 #include "play/Shots.h"
-#include "practice/server/DirectNet.h"
 
 using namespace qv;
 

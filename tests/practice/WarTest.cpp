@@ -11,7 +11,6 @@
 #include "battle/BattleSim.h"
 #include "constant/serverApi/guild.h"
 #include "constant/serverApi/main.h"
-#include "constant/serverApi/others.h"
 #include "constant/serverApi/world.h"
 #include "practice/Visitor.h"
 #include "practice/server/Line.h"

@@ -7,7 +7,6 @@
 #include "practice/server/Data.h"
 #include "practice/server/Deeds.h"
 #include "practice/server/Records.h"
-#include "practice/server/Stock.h"
 #include "practice/server/army/Troops.h"
 #include "practice/server/heroes/Heroes.h"
 #include "practice/server/lord/Lord.h"

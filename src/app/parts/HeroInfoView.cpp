@@ -12,8 +12,6 @@
 #include "kit/Progress.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/Plates.h"
-#include "kit/text/Colours.h"
-#include "kit/text/Formats.h"
 #include "kit/text/Labels.h"
 
 namespace qv {

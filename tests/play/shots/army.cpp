@@ -1,9 +1,6 @@
 // The barracks and the infirmary.
 #include "app/navigation/Screens.h"
-#include "app/navigation/ServerAction.h"
 #include "app/navigation/qvSceneManager.h"
-#include "constant/gameSys.h"
-#include "constant/taskSys.h"
 #include "play/Mates.h"
 #include "play/Shots.h"
 #include "play/Wounded.h"

@@ -1,5 +1,4 @@
 // The campaign: its maps, a chapter, and the windows before a fight.
-#include "app/navigation/Screens.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/player/PlayerTables.h"
 #include "base/Loop.h"

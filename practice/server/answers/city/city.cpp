@@ -4,7 +4,6 @@
 #include "constant/buttonLook.h"
 #include "constant/faceKind.h"
 #include "constant/gameSys.h"
-#include "constant/serverApi/bag.h"
 #include "constant/serverApi/build.h"
 #include "constant/serverApi/building.h"
 #include "constant/serverApi/others.h"

@@ -5,7 +5,6 @@
 #include "app/controller/bag/BagContentCtrl.h"
 #include "app/controller/bag/ComposeStoneCtrl.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/Screens.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/hero/HeroChange.h"

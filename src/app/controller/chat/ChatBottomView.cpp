@@ -6,9 +6,7 @@
 #include "app/parts/TextField.h"
 #include "base/TextTools.h"
 #include "constant/I18N.h"
-#include "constant/gameSys.h"
 #include "engine/Sprite.h"
-#include "kit/Place.h"
 
 namespace qv {
 

@@ -13,7 +13,6 @@
 #include "app/guide/qvGuideManager.h"
 #include "app/message/award/LevelUpView.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/HeroInfoView.h"
 #include "app/parts/MoneyView.h"

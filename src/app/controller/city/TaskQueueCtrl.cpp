@@ -6,7 +6,6 @@
 #include "app/navigation/ServerAction.h"
 #include "app/parts/RedDots.h"
 #include "app/player/PlayerTables.h"
-#include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "engine/Sprite.h"

@@ -13,7 +13,6 @@
 #include "app/guide/TaskView.h"
 #include "app/navigation/Jumps.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
 #include "constant/gameSys.h"
 

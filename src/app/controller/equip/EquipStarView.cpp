@@ -8,7 +8,6 @@
 #include "constant/serverApi/card.h"
 #include "constant/taskSys.h"
 #include "engine/Sprite.h"
-#include "kit/Backs.h"
 #include "kit/Fit.h"
 #include "kit/Money.h"
 #include "kit/Pictures.h"

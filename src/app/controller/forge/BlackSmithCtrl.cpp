@@ -3,7 +3,6 @@
 #include "app/controller/forge/ForgePanel.h"
 #include "app/guide/Guide.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvLayerManager.h"
 #include "app/parts/QueueButton.h"
 #include "app/parts/WayHome.h"
 #include "constant/I18N.h"

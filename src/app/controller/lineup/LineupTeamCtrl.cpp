@@ -9,7 +9,6 @@
 #include "app/navigation/qvSceneManager.h"
 #include "app/parts/army/FormationParts.h"
 #include "base/Loop.h"
-#include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/game.h"

@@ -7,7 +7,6 @@
 #include "constant/serverApi/guild.h"
 #include "engine/Label.h"
 #include "engine/ScrollView.h"
-#include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/text/Labels.h"
 

@@ -5,7 +5,6 @@
 #include "app/message/alert/AlertParts.h"
 #include "app/message/award/AwardParts.h"
 #include "engine/Stage.h"
-#include "kit/Backs.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/face/Plates.h"

@@ -4,7 +4,6 @@
 
 #include "app/message/tips/TipParts.h"
 #include "engine/Sprite.h"
-#include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/text/RichTexts.h"

@@ -7,7 +7,6 @@
 #include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "kit/Backs.h"
-#include "kit/Colouring.h"
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"

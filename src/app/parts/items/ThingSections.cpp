@@ -7,7 +7,6 @@
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
 #include "kit/list/Column.h"
-#include "kit/text/Colours.h"
 #include "kit/text/Labels.h"
 #include "kit/text/TextRows.h"
 

@@ -2,7 +2,6 @@
 
 #include "app/controller/world/WorldBZCtrl.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/Screens.h"
 #include "app/navigation/ServerAction.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/parts/letter/EmailDetail.h"
