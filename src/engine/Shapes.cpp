@@ -1,5 +1,6 @@
 #include "engine/Shapes.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -54,10 +55,10 @@ Circle::Circle(float radius, Colour colour) : Polygon(circleCorners(radius), col
 
 Mask::Mask(Size size, std::unique_ptr<Node> shape) : shape_(std::move(shape)) { setSize(size); }
 
-std::unique_ptr<Mask> Mask::circle(float width) {
-    auto shape = std::make_unique<Circle>(width / 2, kWhite);
-    shape->setPosition({width / 2, width / 2});
-    return std::make_unique<Mask>(Size{width, width}, std::move(shape));
+std::unique_ptr<Mask> Mask::circle(Size size) {
+    auto shape = std::make_unique<Circle>(std::min(size.w, size.h) / 2, kWhite);
+    shape->setPosition({size.w / 2, size.h / 2});
+    return std::make_unique<Mask>(size, std::move(shape));
 }
 
 void Mask::beforeChildren(Painter& painter) {

@@ -33,7 +33,7 @@ public:
 class Mask : public Node {
 public:
     Mask(Size, std::unique_ptr<Node> shape);
-    static std::unique_ptr<Mask> circle(float width);  // of that size, the circle filling it
+    static std::unique_ptr<Mask> circle(Size);  // the largest one in the middle
     bool cuts(Vec2 screen) const override { return !screenBox().contains(screen); }
 
 protected:

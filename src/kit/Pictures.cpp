@@ -35,9 +35,8 @@ std::unique_ptr<Node> createStarNode(int count, float between) {
 
 namespace {
 
-std::unique_ptr<Node> masked(std::unique_ptr<Node> node, std::unique_ptr<Node> shape) {
+std::unique_ptr<Node> masked(std::unique_ptr<Node> node, std::unique_ptr<Mask> mask) {
     const Size size = node->size();
-    auto mask = std::make_unique<Mask>(size, std::move(shape));
     mask->passOpacity(true);
     node->setAnchor({0.5f, 0.5f});
     node->setPosition({size.w / 2, size.h / 2});
@@ -49,10 +48,8 @@ std::unique_ptr<Node> masked(std::unique_ptr<Node> node, std::unique_ptr<Node> s
 
 std::unique_ptr<Node> createMaskCircleNodeWithShape(std::unique_ptr<Node> node) {
     if (!node) return std::make_unique<Mask>(Size{}, std::make_unique<Node>());
-    const Size size = node->size();
-    auto circle = std::make_unique<Circle>(std::min(size.w, size.h) / 2, kWhite);
-    circle->setPosition({size.w / 2, size.h / 2});
-    return masked(std::move(node), std::move(circle));
+    auto mask = Mask::circle(node->size());
+    return masked(std::move(node), std::move(mask));
 }
 
 std::unique_ptr<Node> createMaskCircleSpriteWithShape(std::string_view picture) {
@@ -89,7 +86,7 @@ std::unique_ptr<Node> clipCircleNode(std::unique_ptr<Node> node, float radius) {
         if (quarter == 0 || quarter == 3) outline[i].x += size.w - 2 * radius;
         if (quarter < 2) outline[i].y += size.h - 2 * radius;
     }
-    return masked(std::move(node), std::make_unique<Polygon>(std::move(outline), kWhite));
+    return masked(std::move(node), std::make_unique<Mask>(size, std::make_unique<Polygon>(std::move(outline), kWhite)));
 }
 
 Action getLineupHeroAnimation(int kind) {

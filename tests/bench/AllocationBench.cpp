@@ -25,7 +25,7 @@ const Bench steady("allocations", [] {
         auto* label = scroll->inner().add<Label>("主公威武");
         label->run(forever(rotateBy(360, 2)));
     }
-    root.add(Mask::circle(100))->add<ColourBox>(kWhite, Size{100, 100})->run(forever(scaleTo(2, 1)));
+    root.add(Mask::circle({100, 100}))->add<ColourBox>(kWhite, Size{100, 100})->run(forever(scaleTo(2, 1)));
     const auto frame = [&] {
         clock.advance(1.0 / 60);
         engine.frame();

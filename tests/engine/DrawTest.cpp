@@ -216,7 +216,7 @@ TEST_CASE("what a window hides is not drawn, and nobody sees that") {
         root.add<ColourBox>(kRed, Size{90, 90})->setPosition({500, 300});
         add({568, 320}, 1, 0);
     }
-    root.add(Mask::circle(90))->add<ColourBox>(kRed, Size{90, 90});
+    root.add(Mask::circle({90, 90}))->add<ColourBox>(kRed, Size{90, 90});
     root.add<Scale9>("window.png", Rect{}, Rect{10, 10, 20, 20}, Size{533.3f, 411.1f})->setPosition({568.2f, 320.7f});
     const Picture whole = d.engine.picture();  // no picture is known yet
     const int batches = d.engine.painter->batches();

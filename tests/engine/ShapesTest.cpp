@@ -41,7 +41,7 @@ TEST_CASE("bars fill from the left or around the middle, and bear any number") {
 
 TEST_CASE("masks cut to any shape, also within each other") {
     Drawing d;
-    auto* outer = d.engine.stage.root().add(Mask::circle(100));
+    auto* outer = d.engine.stage.root().add(Mask::circle({100, 100}));
     outer->setPosition({100, 100});
     auto* inner = outer->add<Mask>(Size{100, 100}, std::make_unique<ColourBox>(kWhite, Size{50, 100}));
     inner->add<ColourBox>(kRed, Size{100, 100});
