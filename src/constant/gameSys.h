@@ -181,7 +181,6 @@ inline constexpr int kJump_Action_101 = 101;  // setting up a march
 inline constexpr int kJump_Action_102 = 102;  // recruit queue
 inline constexpr int kJump_Action_103 = 103;  // forge queue
 inline constexpr int kJump_Action_104 = 104;  // research queue
-inline constexpr int kJump_Action_105 = 105;  // leads nowhere
 inline constexpr int kJump_Action_106 = 106;  // guild
 inline constexpr int kJump_Action_107 = 107;  // lucky draw
 inline constexpr int kJump_Action_201 = 201;  // awards shared in the chat

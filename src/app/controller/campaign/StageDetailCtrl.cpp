@@ -6,9 +6,7 @@
 #include "app/controller/campaign/EliteStages.h"
 #include "app/controller/campaign/StageParts.h"
 #include "app/message/qvAlertManager.h"
-#include "app/navigation/QVScene.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvSceneManager.h"
 #include "app/parts/DetailWindow.h"
 #include "app/sound/qvSoundManager.h"
 #include "constant/I18N.h"
@@ -184,7 +182,6 @@ void StageDetailCtrl::showScrolls(const Value& left) {
     if (scrolls_) scrolls_.get()->setText("x" + left.text("0"));
 }
 
-// He hears what a sweep has brought also when he has closed this meanwhile, but not in the middle of a battle.
 void StageDetailCtrl::sweep(const Value& id, int diff) {
     const Value stage{{"id", id}, {"name", defStageData_["stage_name"]}};
     const auto swept = [page = Weak(this), stage, diff](const Value& data) {
@@ -195,8 +192,7 @@ void StageDetailCtrl::sweep(const Value& id, int diff) {
         else
             pushScreen("SweepCtrl", Value{{"data", data}, {"stage", stage}});
     };
-    const Value parm{{"diff", diff}, {"id", id}};
-    qv::act(*gqvSceneManager().getCurScene(), serverApi::fight_sweep_normal, parm, swept);
+    sweepStage(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", id}}, swept);
 }
 
 // An elite chapter
@@ -268,8 +264,7 @@ void StageDetailCtrl::sweepElite(const Value& stage) {
         if (page && left.present()) page.get()->stages_->setTimes(id, left);
         pushScreen("FightOverCtrl", data);
     };
-    const Value parm{{"stage_id", stage["id"]}};
-    qv::act(*gqvSceneManager().getCurScene(), serverApi::fight_sweep_copy, parm, swept);
+    sweepStage(serverApi::fight_sweep_copy, Value{{"stage_id", stage["id"]}}, swept);
 }
 
 void StageDetailCtrl::fightElite(Value stage) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/navigation/QVScene.h"
+#include "app/navigation/qvSceneManager.h"
 #include "app/server/qvHttpRequestManager.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -42,6 +44,10 @@ void addSpoils(Node& panel, const Value& stage, float top) {
     place<FaceStrip>(
         panel, {middle, top - 48}, kByTop, kStrip, stage["award"],
         FaceStripOptions{.width = 94, .caption = [](const Value& thing) { return thing["rate"].text(); }});
+}
+
+void sweepStage(std::string_view path, const Value& parm, std::function<void(const Value& data)> swept) {
+    act(*gqvSceneManager().getCurScene(), path, parm, std::move(swept));
 }
 
 void followScrolls(Label& number, const Value& stage) {

@@ -2,9 +2,7 @@
 
 #include "app/controller/campaign/StageParts.h"
 #include "app/message/award/LevelUpView.h"
-#include "app/navigation/QVScene.h"
 #include "app/navigation/Screens.h"
-#include "app/navigation/qvSceneManager.h"
 #include "base/Loop.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
@@ -84,7 +82,6 @@ void SweepCtrl::fill(Node& cell, std::size_t battle) {
         FaceStripOptions{.width = 110, .face = {.boxNode = list_}, .middle = false});
 }
 
-// He hears what it has brought also when he has closed this meanwhile, but not in the middle of a battle.
 void SweepCtrl::requestData(int diff) {
     const auto swept = [page = Weak(this), stage = stageData_](const Value& data) {
         if (!data["award"].present() && !data["skip_fight"].present()) return;  // he was led to what he lacks
@@ -94,8 +91,7 @@ void SweepCtrl::requestData(int diff) {
             pushScreen("SweepCtrl", Value{{"data", data}, {"stage", stage}});
         Loop::get().events.dispatch(eventSys::STAGE_DETAIL_DATA, Value{{"s", data["skip_fight"]}});
     };
-    const Value parm{{"diff", diff}, {"id", stageData_["id"]}};
-    qv::act(*gqvSceneManager().getCurScene(), serverApi::fight_sweep_normal, parm, swept);
+    sweepStage(serverApi::fight_sweep_normal, Value{{"diff", diff}, {"id", stageData_["id"]}}, swept);
 }
 
 }  // namespace qv

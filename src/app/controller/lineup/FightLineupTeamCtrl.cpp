@@ -1,10 +1,10 @@
 #include "app/controller/lineup/FightLineupTeamCtrl.h"
 
+#include "app/controller/lineup/FormationParts.h"
 #include "app/controller/lineup/FormationView.h"
 #include "app/guide/qvGuideManager.h"
 #include "app/navigation/Screens.h"
 #include "app/parts/Battles.h"
-#include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"

@@ -1,5 +1,6 @@
 #include "app/controller/lineup/LineupTeamCtrl.h"
 
+#include "app/controller/lineup/FormationParts.h"
 #include "app/controller/lineup/FormationView.h"
 #include "app/controller/lineup/HeroShelf.h"
 #include "app/controller/lineup/LineupSoldierCtrl.h"
@@ -7,7 +8,6 @@
 #include "app/message/qvAlertManager.h"
 #include "app/navigation/qvLayerManager.h"
 #include "app/navigation/qvSceneManager.h"
-#include "app/parts/army/FormationParts.h"
 #include "base/Loop.h"
 #include "constant/eventSys.h"
 #include "constant/gameSys.h"

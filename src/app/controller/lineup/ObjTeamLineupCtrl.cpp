@@ -1,9 +1,9 @@
 #include "app/controller/lineup/ObjTeamLineupCtrl.h"
 
+#include "app/controller/lineup/FormationParts.h"
 #include "app/controller/lineup/FormationView.h"
 #include "app/message/qvTipManager.h"
 #include "app/parts/Battles.h"
-#include "app/parts/army/FormationParts.h"
 #include "constant/I18N.h"
 #include "constant/serverApi/arena.h"
 #include "constant/serverApi/card.h"

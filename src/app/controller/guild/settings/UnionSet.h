@@ -58,7 +58,7 @@ private:
     List* list_ = nullptr;
     std::vector<Row> rows_;
     std::map<int, std::string> drafts_;      // typed and not yet sent, by section, the titles from kTitles on
-    int ruleChosen_ = 0, ruleAccepted_ = 0;  // the newest of his choices who may join, counted
+    int ruleChosen_ = 0, ruleAccepted_ = 0;  // of his choices who may join: how many, and the last that counts
 };
 
 }  // namespace qv

@@ -1,4 +1,4 @@
-#include "app/parts/army/FormationParts.h"
+#include "app/controller/lineup/FormationParts.h"
 
 #include <algorithm>
 #include <cmath>
