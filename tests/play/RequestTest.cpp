@@ -170,6 +170,19 @@ TEST_CASE("two failures wait under one question, and both are sent again") {
     CHECK_FALSE(game.asksToResend());
 }
 
+TEST_CASE("who does not want a question to be sent again is not asked for ever") {
+    Asking game;
+    game.server().trouble("/ask", Trouble::Status500, 1000);
+    BaseCtrl* city = game.page();
+    const auto ask = [city](const Value&) { city->ask("/ask"); };
+    city->scope().on(kTablesCameAnew, ask);  // as a map does
+    ask({});
+    game.wait(0.5);
+    game.tap("取消");
+    game.wait(5);
+    CHECK_FALSE(game.asksToResend());
+}
+
 TEST_CASE("of equal requests that are sent again each gets its answer") {
     Asking game;
     int answers = 0;

@@ -255,9 +255,11 @@ void qvHttpRequestManager::failed(const Request& request, const std::string& log
 }
 
 void qvHttpRequestManager::giveUp(const Request& request) {
-    if (!isQuestion(request.options) && !request.firstTry.empty()) givenUp_.push_back(request);
+    const bool isOrder = !isQuestion(request.options);
+    if (isOrder && !request.firstTry.empty()) givenUp_.push_back(request);
     if (request.fail) request.fail({});
-    ReplyHandler::get().askForTables(shownBy(request));
+    // Pages ask anew when the tables have come: he would be told of the same failure again and again.
+    if (isOrder || request.options.silent) ReplyHandler::get().askForTables(shownBy(request));
 }
 
 // What nobody waits for is no order of the player, and a battle that has begun starts with his next press.
