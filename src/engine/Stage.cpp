@@ -163,11 +163,13 @@ void Stage::takeOver(Held& held, const Sight::Buttons& now) {
     const auto button = std::ranges::find_if(now, [at](const auto& one) { return one.box.contains(at); });
     if (std::ranges::none_of(held.claims, isGone) || button == now.end()) return;
     if (std::ranges::none_of(held.seen, [&](const auto& before) { return button->is(before); })) return;
+    auto place = held.claims.begin();  // before the list that they lie in, which knows whether he has drawn it
     for (const Claim& candidate : claims(at)) {
+        if (!stands(candidate)) continue;
         const TouchHandler& handler = *candidate.handler;
         bool claimed = false;
         if (handler.button) guarded("a touch", [&] { claimed = handler.began(held.touch); });
-        if (claimed) held.claims.push_back(candidate);
+        if (claimed) place = held.claims.insert(place, candidate) + 1;
         const bool covers = claimed || (!handler.button && candidate.node.get()->screenBox().contains(at));
         if (handler.swallow && covers) return;
     }

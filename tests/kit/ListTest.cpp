@@ -118,12 +118,13 @@ TEST_CASE("a touch that stops or moves a list presses nothing in it") {
     Stage stage({1136, 640});
     int bought = 0;
     List* list = addButtons(stage, {.clickCallback = [&] { ++bought; }});
-    const auto touch = [&](float way) {
+    const auto touch = [&](float way, bool isDrawnAnew = false) {
         stage.touchBegan(0, {150, 250});
         for (int i = 1; i <= 5; ++i) {
             stage.touchMoved(0, {150, 250 + way * static_cast<float>(i) / 5});
             stage.advance(0.02);
         }
+        if (isDrawnAnew) list->show(50);
         stage.touchEnded(0, {150, 250 + way});
     };
     const auto look = [&] {  // what is under the finger now
@@ -146,6 +147,12 @@ TEST_CASE("a touch that stops or moves a list presses nothing in it") {
     look();
     touch(20);
     CHECK(bought == 3);
+    look();
+    touch(20, true);
+    CHECK(bought == 3);
+    look();
+    touch(0, true);
+    CHECK(bought == 4);
 }
 
 TEST_CASE("a list follows the finger at once, also from a button that has just come") {
