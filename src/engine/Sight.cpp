@@ -86,13 +86,13 @@ bool Sight::isSame(const Button* button) const {
 bool Sight::knows(Vec2 at, const Buttons& now) const {
     if (looks_.empty()) return true;
     const Button* button = under(now, at);
-    if (time_ < rests_ && (isSame(button) || isNear(at))) return false;
+    if (pressed_ && time_ < pressed_->rests && (isSame(button) || isNear(at))) return false;
     const bool goesByRow = isSame(button) && pressed_->goes == Goes::ToNextRow;
     const auto is = [&](const Button& before) { return goesByRow ? button->looksLike(before) : button->is(before); };
     if (isNear(at)) {
         const Button* then = under(pressed_->seen, at);
         const bool hasCome = button ? !then || !is(*then) : then != nullptr;
-        if (hasCome && (time_ < pressed_->time + kLook || (waits_ && !button))) return false;
+        if (hasCome && (time_ < pressed_->time + kLook || (isAwaited() && !button))) return false;
     }
     for (const Button& before : aMomentAgo()) {
         if (!before.box.contains(at)) continue;
@@ -106,12 +106,12 @@ bool Sight::knows(Vec2 at, const Buttons& now) const {
 bool Sight::touched(Vec2 at, const Buttons& now) {
     const Button* button = under(now, at);
     const bool isKnown = knows(at, now);
-    if (waits_ && pressed_ && !pressed_->isAnswered && (isSame(button) || (!isKnown && isNear(at)))) {
+    if (isAwaited() && (isSame(button) || (!isKnown && isNear(at)))) {
         ++pressed_->times;
     } else if (isKnown) {
         const bool goesOn = isSame(button) && time_ < pressed_->time + kOn;
         const bool isNext = goesOn && !button->is(*under(pressed_->seen, pressed_->at));
-        pressed_ = {now, at, time_, 1, isNext ? Goes::ToNextRow : goesOn ? Goes::On : Goes::Anew};
+        pressed_ = {now, at, time_, isNext ? Goes::ToNextRow : goesOn ? Goes::On : Goes::Anew};
     }
     if (button && button->quick) pressed_.reset();
     if (!isKnown || !button || button->quick) return isKnown;
@@ -126,21 +126,28 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
 void Sight::clicked(Vec2 at, const Buttons& before, const Buttons& now) {
     const Button *was = under(before, at), *button = under(now, at);
     if (!was || !button || button->is(*was)) return;
-    const auto knows = [button](Button& one) {
-        if (button->standsFor(one)) one.looks = button->looks, one.name = button->name;
+    const auto knows = [button](Button* one) {
+        const bool stands = one && button->standsFor(*one);
+        if (stands) one->looks = button->looks, one->name = button->name;
+        return stands;
     };
-    if (Button* pressed = pressed_ ? under(pressed_->seen, at) : nullptr) knows(*pressed);
+    if (pressed_ && knows(under(pressed_->seen, at))) pressed_->answer = Answer::Come;
     for (Look& look : looks_)
-        if (Button* seen = under(look.buttons, at); seen && seen->looks != 0) knows(*seen);
+        if (Button* seen = under(look.buttons, at); seen && seen->looks != 0) knows(seen);
+}
+
+bool Sight::released() {
+    released_ = time_;
+    return !pressed_ || pressed_->answer != Answer::Come || pressed_->times == 1;
 }
 
 void Sight::setWaiting(bool on) {
-    if (waits_ && !on && pressed_ && !pressed_->isAnswered) {
-        const double waited = std::min(kRead, time_ - pressed_->time);
-        rests_ = time_ + (pressed_->times > 1 ? waited : pressed_->goes == Goes::Anew ? kMoment : 0);
-        pressed_->isAnswered = true, pressed_->time = time_;
-    }
-    waits_ = on;
+    if (!pressed_) return;
+    if (on && pressed_->answer == Answer::None && time_ < released_ + kMoment) pressed_->answer = Answer::Awaited;
+    if (on || !isAwaited()) return;
+    const double waited = std::min(kRead, time_ - pressed_->time);
+    pressed_->rests = time_ + (pressed_->times > 1 ? waited : pressed_->goes == Goes::Anew ? kMoment : 0);
+    pressed_->answer = Answer::Come, pressed_->time = time_;
 }
 
 }  // namespace qv

@@ -4,7 +4,8 @@
 // it is `quick`. Built anew in its place a button is still the same, unless it has another name, and the numbers on it
 // may run on.
 //
-// Whoever presses because nothing has come yet means it once. So where he has pressed
+// Whoever presses because nothing has come yet means it once. He waits for what is asked within a moment of his press,
+// unless that has changed the button at once. So where he has pressed
 // - something else that has come waits for nearly a second, and bare ground until the answer has come, too;
 // - the same button waits for a moment when its answer has come, and as long again if he has pressed it meanwhile.
 // Who goes on all the same means it each time, and after the second row also that which comes next under his finger.
@@ -42,9 +43,9 @@ public:
     // He knows what his click has changed on the button, such as a switch.
     void clicked(Vec2 at, const Buttons& before, const Buttons& now);
     void dragged() { pressed_.reset(); }
-    // What he has pressed for again and again: the finger that was down as it came means no more than the others.
-    bool hasCome() const { return pressed_ && pressed_->isAnswered && pressed_->times > 1; }
-    void setWaiting(bool);  // for what comes of his last touches
+    // False if what he has pressed for again has come meanwhile: this one means no more than the others.
+    bool released();
+    void setWaiting(bool);  // for answers, also to what he has not touched
 
 private:
     struct Look {
@@ -53,24 +54,26 @@ private:
     };
 
     enum class Goes : std::uint8_t { Anew, On, ToNextRow };
+    enum class Answer : std::uint8_t { None, Awaited, Come };
 
     struct Pressed {
         Buttons seen;  // just before
         Vec2 at;
         double time;  // or that of the answer
-        int times;    // until the answer came
         Goes goes;
-        bool isAnswered = false;
+        int times = 1;  // until the answer came
+        Answer answer = Answer::None;
+        double rests = 0;  // until when nothing counts there
     };
 
     Buttons& look();
     const Buttons& aMomentAgo() const;
     bool isNear(Vec2 at) const;        // to where he has pressed last
     bool isSame(const Button*) const;  // as he has pressed there, or the next row's
+    bool isAwaited() const { return pressed_ && pressed_->answer == Answer::Awaited; }
 
-    double time_ = 0, rests_ = 0;  // until when nothing counts where he has pressed
-    bool waits_ = false;
-    std::vector<Look> looks_;  // the oldest first; those that are out of date lend their room to new ones
+    double time_ = 0, released_ = -1;  // when a finger has pressed last
+    std::vector<Look> looks_;          // the oldest first; those that are out of date lend their room to new ones
     std::optional<Pressed> pressed_;
 };
 

@@ -190,7 +190,7 @@ void Stage::touchEnded(int finger, Vec2 at) {
     touch.before = touch.at;
     touch.at = at;
     if (!touch.isNear()) return sight_.dragged(), tell(held.mapped(), &TouchHandler::ended);
-    touch.seen = touch.seen && !sight_.hasCome();
+    touch.seen = touch.seen && sight_.released();
     if (!touch.seen) return tell(held.mapped(), &TouchHandler::cancelled);
     const Sight::Buttons before = buttons();
     takeOver(held.mapped(), before);

@@ -135,6 +135,26 @@ TEST_CASE("where he has just pressed a player is slower to see what has come") {
         press.stage.setWaiting(false);
         CHECK(0.9 == countsAfter(kThere));
     }
+    SUBCASE("but nothing that loads by itself") {
+        press.pass(1);
+        press.stage.setWaiting(true);
+        press.pass(0.5);
+        CHECK(press.touchAtOnce(kThere, kThere) == "begin inside click ");
+        press.pass(0.5);
+        press.stage.setWaiting(false);
+        CHECK(press.stage.hasSeen(kThere));
+    }
+    SUBCASE("but no switch that he turns to and fro before its answer") {
+        press.switches = true;
+        press.pass(0.5);
+        for (int i = 0; i < 2; ++i) {
+            CHECK(press.touchAtOnce(kThere, kThere) == "begin inside click ");
+            press.stage.setWaiting(true);
+            press.pass(0.5);
+        }
+        press.stage.setWaiting(false);
+        CHECK(press.stage.hasSeen(kThere));
+    }
     SUBCASE("an answer for which he has pressed again") {
         press.stage.setWaiting(true);
         press.pass(0.5);
