@@ -16,6 +16,7 @@ namespace {
 constexpr double kMoment = 0.3;  // longer than a quick finger needs for its second tap
 constexpr double kLook = 0.9;    // after a press, to see that something else has come there
 constexpr double kRead = 1.2;    // an answer, at most
+constexpr double kPause = 0.55;  // between presses that are meant one by one
 constexpr double kOn = 2.5;      // from an answer to the next press of somebody who goes on
 
 // All that is written and drawn there, also what does not show at the moment: a pressed button has another picture.
@@ -112,6 +113,8 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
         const bool goesOn = isSame(button) && time_ < pressed_->time + kOn;
         const bool isNext = goesOn && !button->is(*under(pressed_->seen, pressed_->at));
         pressed_ = {now, at, time_, isNext ? Goes::ToNextRow : goesOn ? Goes::On : Goes::Anew};
+    } else if (isNear(at) && (!isSame(button) || pressed_->rests > 0)) {  // he has yet to see what has come
+        pressed_->rests = std::max(pressed_->rests, std::min(time_ + kPause, pressed_->time + kOn));
     }
     if (button && button->quick) pressed_.reset();
     if (!isKnown || !button || button->quick) return isKnown;
@@ -146,7 +149,8 @@ void Sight::setWaiting(bool on) {
     if (on && pressed_->answer == Answer::None && time_ < released_ + kMoment) pressed_->answer = Answer::Awaited;
     if (on || !isAwaited()) return;
     const double waited = std::min(kRead, time_ - pressed_->time);
-    pressed_->rests = time_ + (pressed_->times > 1 ? waited : pressed_->goes == Goes::Anew ? kMoment : 0);
+    if (waited > kMoment)  // else he has not noticed that he waited
+        pressed_->rests = time_ + (pressed_->times > 1 ? waited : pressed_->goes == Goes::Anew ? kMoment : 0);
     pressed_->answer = Answer::Come, pressed_->time = time_;
 }
 

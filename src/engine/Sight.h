@@ -7,7 +7,8 @@
 // Whoever presses because nothing has come yet means it once. He waits for what is asked within a moment of his press,
 // unless that has changed the button at once. So where he has pressed
 // - something else that has come waits for nearly a second, and bare ground until the answer has come, too;
-// - the same button waits for a moment when its answer has come, and as long again if he has pressed it meanwhile.
+// - the same button waits for a moment when its answer has come, and as long again if he has pressed it meanwhile;
+// - either waits on, a few seconds at most, until he pauses for half a second: so quickly nobody sees what has come.
 // Who goes on all the same means it each time, and after the second row also that which comes next under his finger.
 #pragma once
 

@@ -224,6 +224,7 @@ TEST_CASE("a double tap is one click also in a game that runs slowly, and what h
     press.button->setButtonText("升级");
     press.stage.advance(kFrame);
     CHECK(nextTap() == "");
+    press.stage.advance(kFrame);
     CHECK(nextTap() == "begin inside click ");
 }
 

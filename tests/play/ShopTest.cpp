@@ -57,10 +57,10 @@ TEST_CASE("whoever presses on until the answer has come buys once, and whoever m
     const struct {
         double late, between;
         int taps, bought;
-    } presses[] = {{0.01, 0.2, 2, 1},  {0.01, 0.4, 10, 10}, {0.4, 0.3, 3, 1},   {0.4, 0.45, 2, 1},
-                   {0.4, 0.8, 10, 10}, {0.7, 0.8, 2, 1},    {0.7, 1.2, 10, 10}, {1.2, 0.4, 6, 1},
-                   {1.2, 0.8, 4, 1},   {1.2, 1.3, 2, 1},    {1.2, 1.4, 10, 9}};  // the second one falls just behind the
-                                                                                 // answer, then he goes on
+    } presses[] = {{0.01, 0.2, 2, 1},  {0.01, 0.4, 10, 10}, {0.4, 0.3, 3, 1},   {0.4, 0.45, 2, 1}, {0.4, 0.5, 5, 1},
+                   {0.4, 0.8, 10, 10}, {0.7, 0.8, 2, 1},    {0.7, 1.2, 10, 10}, {1.2, 0.4, 6, 1},  {1.2, 0.8, 4, 1},
+                   {1.2, 1.3, 2, 1},   {1.2, 1.4, 10, 9}};  // the second one falls just behind the
+                                                            // answer, then he goes on
     for (const auto& [late, between, taps, bought] : presses) {
         CAPTURE(late);
         CAPTURE(between);
