@@ -53,6 +53,13 @@ TEST_CASE_FIXTURE(Fixture, "a list builds the rows in view only and keeps its pl
     CHECK(top(3) == 450);
     list->scrollTo(18);
     CHECK(top(16) == 400);  // stops at the end
+    list->scrollTo(2);
+    list->reveal(4, 1);  // in view already
+    CHECK(top(2) == 400);
+    list->reveal(5, 2);
+    CHECK(top(4) == 400);
+    list->reveal(5, 9);  // more than the view holds: from their head on
+    CHECK(top(5) == 400);
     list->refresh(2);
     CHECK(top(0) == 400);  // lower than the view: at its top
     list->scrollToEnd();

@@ -337,8 +337,7 @@ TEST_CASE("one touch sends what a leader types, and his last choice stands thoug
     player.tap("设 置");
     const auto edit = [&player](const char* section, const char* field, const char* text, const char* send) {
         player.tap(section);
-        player.drag({600, 150}, {600, 450});
-        player.wait(1);
+        player.wait(1);  // all of it is in view, also the last one's button
         const Vec2 button = findOnScreen(Stage::get(), send, Reach::Touchable).at(0).middle;
         player.tap(field);
         player.type(text);

@@ -45,9 +45,9 @@ void List::scrollTo(std::size_t row) {
     setOffset(way() == Way::Horizontal ? Vec2{-start, 0} : Vec2{0, size().h - starts_.back() + start});
 }
 
-void List::reveal(std::size_t row) {
+void List::reveal(std::size_t row, std::size_t below) {
     const bool sideways = way() == Way::Horizontal;
-    const float start = starts_[std::min(row, rows())], end = starts_[std::min(row + 1, rows())];
+    const float start = starts_[std::min(row, rows())], end = starts_[std::min(row + below + 1, rows())];
     const float from = std::min(start, std::max(scrolledBy(), end - (sideways ? size().w : size().h)));
     setOffset(sideways ? Vec2{-from, 0} : Vec2{0, size().h - starts_.back() + from});
 }

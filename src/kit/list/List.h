@@ -35,7 +35,8 @@ public:
     void tellLastAgain() { lastSeen_ = false; }  // the rows hold more than before, though they are as many
     void scrollTo(std::size_t row);              // to the view's start, or as far as the list goes
     void scrollToEnd() { jumpToEnd(); }
-    void reveal(std::size_t row);  // no further than until all of it is in view
+    // With so many rows below it, as those that a touch has unfolded: no further than until all of them are in view.
+    void reveal(std::size_t row, std::size_t below = 0);
 
     std::size_t rows() const { return starts_.size() - 1; }
     Node* cell(std::size_t row) const;  // null while out of sight

@@ -99,12 +99,12 @@ void AramyInfoCtrl::addClasses(const Value& groups) {
     list_ = place<List>(
         *classes_, {kClasses.w / 2, kClasses.h / 2}, kByMiddle, Size{kClasses.w - 20, kClasses.h - 24},
         Rows{
-            .fill = [this, groups](Node& cell, std::size_t row) { fill(cell, groups.at(row)); },
+            .fill = [this, groups](Node& cell, std::size_t row) { fill(cell, groups.at(row), row); },
             .heightOf = [groups](std::size_t row) { return heightOf(groups.at(row)); }});
     list_->show(groups.size());
 }
 
-void AramyInfoCtrl::fill(Node& cell, Value group) {
+void AramyInfoCtrl::fill(Node& cell, Value group, std::size_t row) {
     constexpr Size kBar{472, 45};
     const Size size = cell.size();
     const float middle = size.h - kHeader / 2;
@@ -116,9 +116,10 @@ void AramyInfoCtrl::fill(Node& cell, Value group) {
     cell.add<qvButton>(
         Vec2{size.w / 2, middle},
         ButtonOptions{
-            .size = kBar, .swallowTouches = false, .boxNode = list_, .clickCallback = [this, group]() mutable {
+            .size = kBar, .swallowTouches = false, .boxNode = list_, .clickCallback = [this, group, row]() mutable {
                 group.set("open", isOpen(group) ? 0 : 1);
                 list_->refresh();
+                list_->reveal(row);
             }});
     if (!isOpen(group)) return;
     const Value kinds = group["content"];

@@ -14,7 +14,7 @@ public:
 private:
     void addSums(const Value& data);
     void addClasses(const Value& groups);
-    void fill(Node& cell, Value group);
+    void fill(Node& cell, Value group, std::size_t row);
 
     Node *sums_, *classes_;
     List* list_ = nullptr;

@@ -62,6 +62,7 @@ ClientWorldNotifyCtrl::ClientWorldNotifyCtrl(NoticeKind kind, std::function<void
                     [this](std::size_t row) {
                         marches_[row].open = !marches_[row].open;
                         list_->refresh();
+                        list_->reveal(row);
                     },
                 .heightOf = [this](std::size_t row) { return heightOf(row); }}),
         middle);

@@ -128,7 +128,7 @@ TroopList::TroopList(Size view, std::string_view details, Callback<const Value&>
                         [this, act = std::move(act)](Node& cell, std::size_t row) {
                             const Value troop = troops_.at(row);
                             cell.add<TroopCell>(
-                                cell.size(), troop, [this, troop] { unfold(troop); }, act, this);
+                                cell.size(), troop, [this, row] { unfold(row); }, act, this);
                         },
                     .heightOf = [this, view](std::size_t row) { return heightOf(troops_.at(row), view.w); }}),
       details_(details) {}
@@ -138,15 +138,17 @@ void TroopList::showTroops(const Value& troops) {
     refresh(troops.size());
 }
 
-void TroopList::unfold(Value troop) {
+void TroopList::unfold(std::size_t row) {
+    Value troop = troops_.at(row);
     if (troop["open"].is(1)) {
         troop.erase("war_info");
         troop.set("open", 0);
         return refresh();
     }
-    ask(*this, details_, Value{{"queue_id", troop["queue_id"]}}, [this, troop](const Value& data) mutable {
+    ask(*this, details_, Value{{"queue_id", troop["queue_id"]}}, [this, row, troop](const Value& data) mutable {
         troop.merge({{"war_info", data}, {"open", 1}});
         refresh();
+        if (cell(row)) reveal(row);  // else he has scrolled on
     });
 }
 

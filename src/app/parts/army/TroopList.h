@@ -17,7 +17,7 @@ public:
     void showTroops(const Value& troops);
 
 private:
-    void unfold(Value troop);
+    void unfold(std::size_t row);
 
     std::string_view details_;
     Value troops_;

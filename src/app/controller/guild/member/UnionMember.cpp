@@ -1,5 +1,7 @@
 #include "app/controller/guild/member/UnionMember.h"
 
+#include <algorithm>
+
 #include "app/controller/guild/GuildParts.h"
 #include "app/controller/guild/pop/UnionMemberPop.h"
 #include "app/navigation/Screens.h"
@@ -40,7 +42,7 @@ UnionMember::UnionMember(const Value& members)
         Size{kWindow.w - 20, kWindow.h - 20},
         Rows{
             .fill = [this](Node& cell, std::size_t row) { fill(cell, rows_[row]); },
-            .tapped = [this](std::size_t row) { tapped(rows_[row]); },
+            .tapped = [this](std::size_t row) { tapped(row); },
             .heightOf = [this](std::size_t row) { return rows_[row].kind == Kind::Pair ? kMemberRow : kTitleRow; }});
     list_->setPosition({10, 10});
     if (!open_.empty()) open_[0] = true;
@@ -93,10 +95,12 @@ void UnionMember::addMember(Node& cell, const Row& row, int column) {
         kPersonTile.w - 130);
 }
 
-void UnionMember::tapped(const Row& row) {
-    if (row.kind != Kind::Title) return;
-    open_[row.group] = !open_[row.group];
+void UnionMember::tapped(std::size_t row) {
+    const auto [kind, group, first] = rows_[row];
+    if (kind != Kind::Title) return;
+    open_[group] = !open_[group];
     reloadData(true);
+    list_->reveal(row, static_cast<std::size_t>(std::ranges::count(rows_, group, &Row::group)) - 1);
 }
 
 void UnionMember::openMember(const Value& member) {

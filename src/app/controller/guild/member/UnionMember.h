@@ -24,7 +24,7 @@ private:
     void fill(Node& cell, const Row& row);
     void addTitle(Node& cell, std::size_t group);
     void addMember(Node& cell, const Row& row, int column);
-    void tapped(const Row& row);
+    void tapped(std::size_t row);
     void openMember(const Value& member);
 
     Value data_;

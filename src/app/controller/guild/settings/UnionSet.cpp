@@ -146,6 +146,7 @@ void UnionSet::toggle(std::size_t row) {
     }
     rows_.insert(below, {.section = section, .editor = true});
     list_->refresh(rows_.size());
+    list_->reveal(row, 1);
 }
 
 void UnionSet::fill(Node& cell, const Row& row) {
