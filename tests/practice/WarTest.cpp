@@ -8,6 +8,7 @@
 #include <map>
 #include <random>
 
+#include "base/Entries.h"
 #include "battle/BattleSim.h"
 #include "constant/serverApi/guild.h"
 #include "constant/serverApi/main.h"
@@ -198,6 +199,27 @@ TEST_CASE("lords of one rally fight side by side, though the server began anew w
         CHECK(back(lord));
         CHECK(lords.at(lord)["mail"].at(0)["title"].text().starts_with("战胜"));
     }
+}
+
+TEST_CASE("who is put out of the guild calls it no more, and the armies that have joined him come home") {
+    Lords lords;
+    Call call = lords.server.callOf(lords.at(0));
+    Value guild = ownGuild(call);
+    guild["members"].set(lords.at(0)["userdata"]["uid"].text(), kLeader);
+    const auto called = [&] {
+        for (const Value& war : lords.askAs(0, serverApi::world_war_list)["data"]["list"].rows())
+            if (war["record_type"].is(2)) return war;
+        return Value();
+    };
+    for (int i = 0; i < 60 && !called()["btn"].present(); ++i) lords.pass(20);
+    const Value rally = called();
+    const Value march = lords.send(0, kJoining, lords.cityOf(2), 20, {{"mass_qid", rally["queue_id"]}});
+    REQUIRE(march["status"].is(kWaiting));
+    const Value caller = entriesOf(guild["rallies"]).front()["caller"];
+    lords.askAs(0, "/guild/expel", {{"to_uid", rivalOf(caller.integer()).uid()}, {"sure", 1}});
+    CHECK_FALSE(called().present());
+    CHECK(march["is_back"].is(1));
+    CHECK(lords.at(0)["userdata"]["ap2"]["value"].num() == Lords::kPoints);
 }
 
 TEST_CASE("a rally takes six lords, and two thousand soldiers of each") {

@@ -56,13 +56,18 @@ void addThreats(Call& call, const Value& guild, Value rows) {
 }
 
 // A city of one of the computer's members that somebody marches on, now and then.
-Value attackNearby(Call& call, const Value& guild) {
+Value attackNearby(Call& call, Value guild) {
     constexpr double kMarches = 900;
     const int slot = static_cast<int>(call.now / kMarches);
     const std::vector<Rival> members = rivalsIn(guild);
     const Rival attacker = rivalOf(1 + mixed(slot, 21) % kRivals);
     if (members.empty() || slot % 3 == 0 || guild["gid"].is(guildOfRival(call, attacker.number))) return {};
-    const Rival victim = members[static_cast<std::size_t>(mixed(slot, 22)) % members.size()];
+    if (!guild["attacked"]["slot"].is(slot)) {  // it stays his city, whoever comes or goes meanwhile
+        const Rival chosen = members[static_cast<std::size_t>(mixed(slot, 22)) % members.size()];
+        guild.set("attacked", Value{{"slot", slot}, {"rival", chosen.number}});
+    }
+    const Rival victim = rivalOf(guild["attacked"]["rival"].integer());
+    if (!isIn(guild, victim.number)) return {};
     const auto side = [](const Rival& rival) { return fighting(rivalFace(rival), rival.name, powerOf(rival)); };
     return attackRecord(side(attacker), side(victim), 600000 + slot, (slot + 1) * kMarches - call.now, kMarches);
 }

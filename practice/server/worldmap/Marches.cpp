@@ -213,9 +213,10 @@ void comeHome(Call& call, Value march) {
     call.lord["marches"].erase(march["id"].text());
 }
 
-// Without the lord who called it a rally is over for all.
-void disband(Call& call, const Value& march) {
-    for (const Rider& rider : ridersOf(call, march["rally"]))
+}  // namespace
+
+void disband(Call& call, const Value& rally) {
+    for (const Rider& rider : ridersOf(call, rally))
         call.server.happen(rider.lord, [&](Call& there) {
             if (rider.march["is_back"].is(1)) return Value();  // the time until now has brought him to it
             giveBack(there, rider.march);
@@ -223,10 +224,8 @@ void disband(Call& call, const Value& march) {
             tell(there, "集结已经解散，部队回城了");
             return Value();
         });
-    warsChanged(call, march["id"]);
+    warsChanged(call, rally);
 }
-
-}  // namespace
 
 void goHome(Call& call, Value march) {
     const double way = distance(march["target"].integer(), homeOf(call, {call.lord, 0}));
@@ -348,7 +347,7 @@ void turnBack(Call& call, Value march) {
     else if (status != kReturning)
         goHome(call, march, status == kWaiting ? 1 : call.now - march["begintime"].num());
     tellAll(call, march);
-    if (calledOff) disband(call, march);
+    if (calledOff) disband(call, march["id"]);
 }
 
 void hurryMarch(Call& call, Value march, double share) {

@@ -40,7 +40,8 @@ void arrive(Call&, Value march);                        // its next step; goes o
 bool isDue(const Value& march, double when);
 inline constexpr const char* kFights = "fights";
 void turnBack(Call&, Value march);
-void goHome(Call&, Value march);  // from its target
+void disband(Call&, const Value& rally);  // without the lord who called it a rally is over for all
+void goHome(Call&, Value march);          // from its target
 void takeLoot(Value march, const std::string& money, double amount);
 void hurryMarch(Call&, Value march, double share);  // takes this share off the rest of its way
 double gatheredBy(const Value& march, double now);  // so far, where it works

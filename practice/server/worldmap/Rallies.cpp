@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Entries.h"
 #include "constant/buttonLook.h"
 #include "constant/gameSys.h"
 #include "constant/serverApi/pushes.h"
@@ -45,8 +46,10 @@ Value present(Call& call, Value guild) {
     const int slot = static_cast<int>(call.now / kEvery);
     const std::string number = std::to_string(slot);
     if (call.now - slot * kEvery >= kGathers) return {};
-    if (const Value called = guild["rallies"][number]; called.present())  // it ends when others were there before
-        return landAt(call, called["place"].integer()).kind == LandKind::None ? Value() : called;
+    if (const Value called = guild["rallies"][number]; called.present()) {  // it ends when others were there before
+        const bool over = landAt(call, called["place"].integer()).kind == LandKind::None;
+        return over || !isIn(guild, called["caller"].integer()) ? Value() : called;
+    }
     const std::vector<Rival> members = rivalsIn(guild);
     const int place = members.empty() ? 0 : prey(call);
     if (place == 0) return {};
@@ -346,6 +349,11 @@ std::vector<Rider> ridersOf(const Call& call, const Value& number) {
 bool rallyWaits(Call& call, const Value& guild) {
     const std::vector<Value> rallies = allRallies(call, guild);
     return std::ranges::any_of(rallies, [&](const Value& rally) { return refusal(call, guild, rally).empty(); });
+}
+
+void endRallyOf(Call& call, const Value& guild, int rival) {
+    for (const Value& rally : entriesOf(guild["rallies"]))
+        if (rally["caller"].is(rival)) disband(call, rally["number"]);
 }
 
 void callMembers(Call& call, const Value& march) {

@@ -17,6 +17,7 @@ inline constexpr int kMostInRally = 2000;  // soldiers of one lord
 
 bool rallyWaits(Call&, const Value& guild);                  // for him
 void joinRally(Call&, const Value& number);                  // with the march that has just set out
+void endRallyOf(Call&, const Value& guild, int rival);       // he has left the guild
 void callMembers(Call&, const Value& march);                 // to a rally that has just begun
 void warsChanged(Call&, const Value& rally = {});            // tells the members who look at them, or at this rally
 std::vector<Rival> companionsOf(Call&, const Value& march);  // who ride along in a lord's own

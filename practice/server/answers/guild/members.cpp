@@ -7,6 +7,7 @@
 #include "practice/server/Records.h"
 #include "practice/server/guild/Guilds.h"
 #include "practice/server/worldmap/Marches.h"
+#include "practice/server/worldmap/Rallies.h"
 
 namespace qv {
 namespace {
@@ -107,6 +108,7 @@ Value judge(Call& call, Value guild, int step) {
         });
     } else if (step == 0) {
         moveRival(call, {}, rival);
+        endRallyOf(call, guild, rival);
     } else {
         recordIn(guild, "ranks").set(uid, rank);
     }
