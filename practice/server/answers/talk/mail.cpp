@@ -186,8 +186,8 @@ Value removeRead(Call& call) {
     if (left.size() == call.lord["mail"].size()) return refuse("没有可以清理的信件");
     constexpr const char* kNames[] = {"系统信件", "报告", "私信", "发件"};
     const std::string all = kNames[std::clamp(call.parm["tag"].integer(), kNews, kSent) - 1];
-    const Value asked =
-        askFirst(call, serverApi::message_do_delete_all_read_message, "清理所有已读的" + all + "？还有附件的会留下");
+    const Value asked = askFirst(
+        call, serverApi::message_do_delete_all_read_message, "清理所有已读或已领取的" + all + "？还有附件的会留下");
     if (asked.present()) return asked;
     call.lord.set("mail", left);
     return {};
