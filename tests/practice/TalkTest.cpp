@@ -38,6 +38,20 @@ TEST_CASE("a letter's gift is taken once, and lords write to each other") {
     CHECK(received["content"].at(0)["content"]["content"].text() == "桥修好了吗？");
 }
 
+TEST_CASE("whoever is no lord has his name on every letter that is written to him") {
+    Visitor visitor;
+    visitor.begin();
+    const Value lord = visitor.server.lastLord(), smith{{"send_user", "铁匠"}, {"uid", "smith"}};
+    visitor.server.happen(lord, [&](Call& call) {
+        put(call, Value{{"tab", kFromLords}, {"content", Value::list({Value{{"content", smith}}})}});
+        return Value();
+    });
+    for (int i = 0; i < 2; ++i) {
+        visitor.ask(serverApi::message_sendmsg, Value{{"uid", "smith"}, {"content", "桥修好了吗？"}});
+        CHECK(lord["mail"].at(0)["title"].text() == "铁匠");
+    }
+}
+
 TEST_CASE("nobody pays for what lies in a letter of his") {
     constexpr int kPotion = 9201, kSoul = 9601;
     Visitor visitor;

@@ -214,7 +214,7 @@ Value readerOf(Call& call, const Value& uid) {
         return person(uid, rival.name, Value::list({faceKind::kMaster, rivalFace(rival)["ico"]}));
     for (const Value& row : call.lord["mail"].rows())
         if (const Value letter = row["content"].at(0)["content"]; letter["uid"].sameText(uid))
-            return person(uid, letter["send_user"], row["face"]);
+            return person(uid, letter[row["tab"].is(kSent) ? "receive_user" : "send_user"], row["face"]);
     return person(uid, "一位领主", Value::list({faceKind::kMaster, 101}));
 }
 
