@@ -42,6 +42,24 @@ TEST_CASE("a place at the edge of the screen moves inwards, so that its buttons 
     CHECK(isTop("WorldBZCtrl"));
 }
 
+TEST_CASE("the buttons of a place never lie under the row of an army, and go when he touches it") {
+    Scout player;
+    REQUIRE(onTheMap::stayInCamp(player));
+    const SIdx city = onTheMap::goTo(player, TILED_TYPE_USER);
+    WorldMap& map = onTheMap::page().getMap();
+    map.scrollBy({-230, 30});
+    player.tap(map.toScreen(map.geometry().sIdxToGLXY(city)));
+    player.tap("攻击");
+    CHECK(isTop("WorldBZCtrl"));
+    player.tap("btn_close");
+    player.tap("召 回");
+    REQUIRE(player.waitFor("返回"));
+    onTheMap::tapPlace(player, TILED_TYPE_USER);
+    REQUIRE(map.getCurrentTiledBT(0) != nullptr);
+    player.tap("返回");
+    CHECK(map.getCurrentTiledBT(0) == nullptr);
+}
+
 TEST_CASE("another lord can be looked at from the map") {
     Scout player;
     onTheMap::tapPlace(player, TILED_TYPE_USER);

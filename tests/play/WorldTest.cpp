@@ -59,17 +59,15 @@ TEST_CASE("the city's world button leads to the map, and the way back to the cit
 
 TEST_CASE("the arrow that points home never lies over the buttons of a place, nor opens any when pressed on") {
     Traveller player;
-    for (int i = 0; i < 4; ++i) player.drag({900, 450}, {200, 450});
-    const std::vector<Found> arrow = findOnScreen(Stage::get(), "km", Reach::Touchable);
-    REQUIRE(arrow.size() == 1);
-    const Vec2 beside = arrow[0].middle + Vec2{170, 0};  // there it would lie over the left one
+    for (int i = 0; i < 4; ++i) player.drag({900, 500}, {900, 200});
+    REQUIRE(player.sees("km"));  // just below the middle
     WorldMap& map = player.page().getMap();
     const GridXY here = map.getMapPosition();
-    map.scrollBy(beside - map.toScreen(map.geometry().sXYToGLXY({here.x | 1, here.y})));
-    player.tap(beside);
+    map.setMapPositon(map.geometry().sXYToSidx({here.x | 1, here.y}));
+    player.tap(kMiddle);
     CHECK(player.sees("world/paopao"));
     CHECK_FALSE(player.sees("km"));
-    player.tap(beside + Vec2{0, 200});  // closes them
+    player.tap(kMiddle + Vec2{250, 0});  // closes them
     CHECK(player.sees("km"));
     player.wait(0.5);
     const Vec2 home = findOnScreen(Stage::get(), "km", Reach::Touchable).at(0).middle;

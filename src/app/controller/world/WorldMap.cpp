@@ -23,7 +23,7 @@ enum Layer { kGround = 1, kTiles = 10, kBadges = 11, kMarches = 12, kTips = 14 }
 constexpr float kTap = 10;             // points that a finger may slip
 constexpr float kTremble = 25;         // between the taps of one that taps again
 constexpr double kDouble = 0.5;        // seconds between them
-constexpr float kTipRoom = 215;        // around a chosen place
+constexpr float kTipRoom = 215;        // around a place at the map's edge
 constexpr int kAbove = 2, kBelow = 7;  // rows beyond the screen from where something tall still shows
 constexpr const char* kMonsterEvent = "11";
 
@@ -227,9 +227,7 @@ void WorldMap::choose(SIdx place) {
     const Vec2 spot = geometry().sIdxToGLXY(place);
     tips->setPosition({std::clamp(spot.x, room, size().w - room), std::clamp(spot.y, room, size().h - room)});
     tiledBts_ = tips;
-    const Vec2 at = toScreen(tips->position());  // its buttons shall not lie under those of the screen
-    const Rect free{kTipRoom, kTipRoom, view_.size().w - 2 * kTipRoom, view_.size().h - 2 * kTipRoom};
-    if (!free.contains(at)) setMapPositon(place, Pace::Quickly);
+    setMapPositon(place, Pace::Quickly);  // elsewhere its buttons would lie under those of the page
 }
 
 void WorldMap::showHighlight(SIdx place) {
@@ -272,12 +270,12 @@ bool WorldMap::isAskedNear(Vec2 screen) const {
 
 void WorldMap::marchTapped(const Value& march) {
     gqvHttpRequestManager().wished(Scope().number());
-    removeTanchuButtons();
     showInfoQueue(march);
 }
 
 void WorldMap::showInfoQueue(const Value& march) {
-    stopFollowing();
+    stand();
+    removeTanchuButtons();
     followQueue_ = march;
     follow();
 }
