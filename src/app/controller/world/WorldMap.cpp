@@ -20,10 +20,11 @@ namespace qv {
 namespace {
 
 enum Layer { kGround = 1, kTiles = 10, kBadges = 11, kMarches = 12, kTips = 14 };
-constexpr float kTap = 10;             // points that a finger may slip
-constexpr float kTremble = 25;         // between the taps of one that taps again
-constexpr double kDouble = 0.5;        // seconds between them
-constexpr float kTipRoom = 215;        // around a place at the map's edge
+constexpr float kTap = 10;          // points that a finger may slip
+constexpr float kTremble = 25;      // between the taps of one that taps again
+constexpr double kDouble = 0.5;     // seconds between them
+constexpr Vec2 kFromLow{460, 270};  // a place's buttons from the map's edges, where the page has its own
+constexpr Vec2 kFromHigh{260, 300};
 constexpr int kAbove = 2, kBelow = 7;  // rows beyond the screen from where something tall still shows
 constexpr const char* kMonsterEvent = "11";
 
@@ -197,10 +198,11 @@ void WorldMap::refreshed(SIdx place) {
 
 void WorldMap::choose(SIdx place) {
     Value cell = store_.at(place);
-    const bool wasOpen = tiledBts_.get() != nullptr;
+    const MapTiledTips* open = tiledBts_.get();
+    const bool wasOpen = open, wasSeen = open && view_.screenBox().contains(toScreen(open->position()));
     if (wasOpen) removeTanchuButtons();
     if (!cell.present()) {
-        if (wasOpen) return;  // a tap on open ground closes the tip
+        if (wasSeen) return;  // a tap on open ground closes the tip
         cell = Value{{"id", place.v}, {"type", TILED_TYPE_TREE}};
         if (land_.closed(sIdxTocIdx(place))) cell.set("isFilter", 1);
     }
@@ -223,9 +225,10 @@ void WorldMap::choose(SIdx place) {
                     actions_.remember(cell);
                 },
             .close = [this] { removeTanchuButtons(); }});
-    const float room = kTipRoom / getMapScale();  // beyond the map's edge nothing can be touched
-    const Vec2 spot = geometry().sIdxToGLXY(place);
-    tips->setPosition({std::clamp(spot.x, room, size().w - room), std::clamp(spot.y, room, size().h - room)});
+    const float unit = 1 / getMapScale();
+    const Vec2 spot = geometry().sIdxToGLXY(place), low = kFromLow * unit;
+    const Vec2 high = Vec2{size().w, size().h} - kFromHigh * unit;
+    tips->setPosition({std::clamp(spot.x, low.x, high.x), std::clamp(spot.y, low.y, high.y)});
     tiledBts_ = tips;
     setMapPositon(place, Pace::Quickly);  // elsewhere its buttons would lie under those of the page
 }
