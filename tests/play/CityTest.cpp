@@ -467,6 +467,10 @@ TEST_CASE("whoever is led to a building from elsewhere sees the hand until he to
     executeAction(jump(gameSys::kJump_Action_91, Value{{"build_id", gameSys::kBUILD_ID_TUSHUGUAN}}));
     player.wait(5);
     CHECK(player.sees("toguild"));
+    pushScreen("BuidPopCtrl");
+    player.wait(1);
+    pressAgain(player, findOnScreen(Stage::get(), "btn_close", Reach::Touchable).at(0).middle, 3);
+    CHECK(player.sees("toguild"));
     player.drag({568, 400}, {600, 400});
     CHECK_FALSE(player.sees("toguild"));
 }

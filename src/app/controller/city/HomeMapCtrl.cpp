@@ -102,7 +102,8 @@ void HomeMapCtrl::initTouch() {
                  finger_.reset();
                  pointAt({});
                  map_->saveMapPosition();
-             }});
+             },
+         .cancelled = [this](const Touch&) { finger_.reset(); }});  // what it was meant for has gone: the hand stays
 }
 
 void HomeMapCtrl::onExit() {

@@ -55,7 +55,8 @@ FieldMap::FieldMap(FieldCalls calls)
              [this](const Touch&) {
                  scroll_->setDragging(true);
                  clearTapIcon();
-             }});
+             },
+         .cancelled = [this](const Touch&) { scroll_->setDragging(true); }});
 }
 
 void FieldMap::addGround() {
