@@ -56,7 +56,7 @@ void FightLineupTeamCtrl::addBoard() {
         if (!taught_) taught();
     };
     formation_->allowed = [this](int from, int onto) {
-        return taught_ ? mayChange() : from == 1 && (onto == 0 || onto == 2);
+        return lineupLesson().present() ? !taught_ && from == 1 && (onto == 0 || onto == 2) : mayChange();
     };
     attack_ = place<AttackPlate>(*board_, {kBoard.w / 2, kBoard.h - 26}, kByMiddle);
     attack_->setScale(0.65f);
