@@ -160,9 +160,11 @@ void Stage::tell(const Held& held, std::function<void(const Touch&)> TouchHandle
 void Stage::takeOver(Held& held, const Sight::Buttons& now) {
     const Vec2 at = held.touch.start;
     const auto isGone = [](const Claim& claim) { return claim.handler->button && !stands(claim); };
-    const auto button = std::ranges::find_if(now, [at](const auto& one) { return one.box.contains(at); });
-    if (std::ranges::none_of(held.claims, isGone) || button == now.end()) return;
-    if (std::ranges::none_of(held.seen, [&](const auto& before) { return button->is(before); })) return;
+    const auto isThere = [at](const Sight::Button& button) { return button.box.contains(at); };
+    const auto before = std::ranges::find_if(held.seen, isThere);
+    const auto button = std::ranges::find_if(now, isThere);
+    if (std::ranges::none_of(held.claims, isGone) || before == held.seen.end() || button == now.end()) return;
+    if (!button->is(*before)) return;
     auto place = held.claims.begin();  // before the list that they lie in, which knows whether he has drawn it
     for (const Claim& candidate : claims(at)) {
         if (!stands(candidate)) continue;

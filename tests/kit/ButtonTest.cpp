@@ -299,6 +299,16 @@ TEST_CASE("a button that is built anew under his finger is still pressed, but no
               cover->setSize({1136, 640});
               cover->onTouch({.began = [](const Touch&) { return true; }});
           }) == "");
+
+    Press below(old);  // a window over it closes while he presses there
+    auto* window = below.stage.root().children()[0]->add<Node>();
+    window->add<qvButton>(Vec2{200, 100}, ButtonOptions{.size = Size{100, 40}, .text = "取消"});
+    below.pass(0.5);
+    below.stage.touchBegan(0, kThere);
+    window->remove();
+    below.pass(0.1);
+    below.stage.touchEnded(0, kThere);
+    CHECK(below.log == "");
 }
 
 TEST_CASE("a rectangle of its own takes touches beside the button") {
