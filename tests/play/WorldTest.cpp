@@ -94,7 +94,7 @@ TEST_CASE("a place tells where it is and what can be done there; a second tap be
     const WorldMap& map = player.page().getMap();
     player.drag(kMiddle, {200, 320}, 1);
     const Vec2 edge = map.toScreen(map.geometry().sIdxToGLXY(field));
-    pressAgain(player, edge, 2, 0.3);  // the first one moves the map
+    pressAgain(player, edge, 2, 0.55);  // the first one moves the map
     player.wait(1);
     CHECK(player.sees("采集"));
 }

@@ -22,7 +22,7 @@ namespace {
 enum Layer { kGround = 1, kTiles = 10, kBadges = 11, kMarches = 12, kTips = 14 };
 constexpr float kTap = 10;          // points that a finger may slip
 constexpr float kTremble = 25;      // between the taps of one that taps again
-constexpr double kDouble = 0.5;     // seconds between them
+constexpr double kDouble = 0.9;     // seconds between them: he has yet to see that the map has moved
 constexpr Vec2 kFromLow{460, 270};  // a place's buttons from the map's edges, where the page has its own
 constexpr Vec2 kFromHigh{260, 300};
 constexpr int kAbove = 2, kBelow = 7;  // rows beyond the screen from where something tall still shows
