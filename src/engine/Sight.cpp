@@ -51,7 +51,7 @@ Sight::Button::Button(const Node& node, Rect open, bool isQuick)
 }
 
 bool Sight::Button::standsFor(const Button& before) const {
-    return sheet == before.sheet && before.box.contains(box.middle());
+    return sheet == before.sheet && before.box.contains(box.middle()) && box.contains(before.box.middle());
 }
 
 Sight::Buttons* Sight::pass(double seconds) {
@@ -116,7 +116,7 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
     } else if (isNear(at) && (!isSame(button) || pressed_->rests > 0)) {  // he has yet to see what has come
         pressed_->rests = std::max(pressed_->rests, std::min(time_ + kPause, pressed_->time + kOn));
     }
-    if (button && button->quick) pressed_.reset();
+    if (pressed_ && button && button->quick) pressed_->answer = Answer::Come;  // it waits for none
     if (!isKnown || !button || button->quick) return isKnown;
     look() = now;  // what is marked below, so that the button waits
     for (Look& look : looks_)
@@ -128,7 +128,8 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
 
 void Sight::clicked(Vec2 at, const Buttons& before, const Buttons& now) {
     const Button *was = under(before, at), *button = under(now, at);
-    if (!was || !button || button->is(*was)) return;
+    if (!was || !button) return;
+    if (std::ranges::any_of(before, [button](const Button& one) { return button->is(one); })) return;  // or uncovered
     const auto knows = [button](Button* one) {
         const bool stands = one && button->standsFor(*one);
         if (stands) one->looks = button->looks, one->name = button->name;

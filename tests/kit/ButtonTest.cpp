@@ -126,6 +126,16 @@ TEST_CASE("where he has just pressed a player is slower to see what has come") {
         press.button->setName("3");
         CHECK(press.stage.hasSeen(kThere));
     }
+    SUBCASE("what lay below something that he has closed, also a talk that he has tapped through") {
+        press.button->setButtonText("升级");
+        for (const bool quick : {false, true}) {
+            Node* over = press.page->add<Node>();
+            const auto close = [over] { over->remove(); };
+            over->add<qvButton>(kThere, ButtonOptions{.size = Size{400, 400}, .quick = quick, .clickCallback = close});
+            press.touch(kThere, kThere);
+            CHECK(0.9 == countsAfter(kThere));
+        }
+    }
     SUBCASE("bare ground, as long as he waits for an answer") {
         press.button->remove();
         press.stage.setWaiting(true);

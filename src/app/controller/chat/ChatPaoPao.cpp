@@ -94,7 +94,7 @@ void ChatPaoPao::dropped(const Touch& touch) {
         text, sizeof text, R"({"x":%d.000000,"y":%d.000000})", static_cast<int>(rest.x), static_cast<int>(rest.y));
     qvDataManager::saveStringData(kPlaceKey, text);
     qvDataManager::flush();
-    if ((touch.at - touch.start).length() > kClick) return;
+    if (!touch.seen || (touch.at - touch.start).length() > kClick) return;
     meant();
     open_();
 }
