@@ -403,7 +403,12 @@ TEST_CASE("gifts make a science grow, and honour and the guild's credit fill and
     CHECK(player.sees("宝箱Lv3"));
     player.tap("star_2");
     CHECK(player.waitFor("本周优先：公会农法"));
+    player.tap("公会石作");
     player.net().latency = 1;
+    player.tap("人 族");
+    gqvHttpRequestManager().takePush(Value{{"userdata", {{"guild_news", -1}}}});  // others give, too
+    player.wait(3);
+    CHECK(player.sees("人族全军攻击"));
     player.tap("人 族");
     player.tap("其 他");
     player.wait(3);

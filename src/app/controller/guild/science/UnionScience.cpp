@@ -57,6 +57,7 @@ void UnionScience::load() {
     ask(serverApi::guild_guild_science_panel, Value{{"type", kindOf(tab())}}, [this](const Value& data) {
         const Value chosen = sciences_.at(chosen_)["sid"];
         sciences_ = data["guild_science_list"];
+        chosen_ = 0;                                        // he may have gone on to another branch
         for (std::size_t i = 0; i < sciences_.size(); ++i)  // they may stand in another order now
             if (sciences_.at(i)["sid"].sameText(chosen)) chosen_ = i;
         counts_ = data;
