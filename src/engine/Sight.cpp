@@ -48,10 +48,11 @@ Sight::Button::Button(const Node& node, Rect open, bool isQuick)
     if (quick) return;  // those may change with every tap
     name = std::hash<std::string_view>()(node.nodeName());
     addLooks(node, looks);
+    if (looks == 1) looks += static_cast<std::size_t>(node.size().w * node.size().h);  // nothing else tells it apart
 }
 
 bool Sight::Button::standsFor(const Button& before) const {
-    return sheet == before.sheet && before.box.contains(box.middle()) && box.contains(before.box.middle());
+    return sheet == before.sheet && before.box.contains(box.middle());
 }
 
 Sight::Buttons* Sight::pass(double seconds) {

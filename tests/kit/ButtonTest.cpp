@@ -127,7 +127,6 @@ TEST_CASE("where he has just pressed a player is slower to see what has come") {
         CHECK(press.stage.hasSeen(kThere));
     }
     SUBCASE("what lay below something that he has closed, also a talk that he has tapped through") {
-        press.button->setButtonText("升级");
         for (const bool quick : {false, true}) {
             Node* over = press.page->add<Node>();
             const auto close = [over] { over->remove(); };
