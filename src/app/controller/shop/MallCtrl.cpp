@@ -33,7 +33,7 @@ void MallCtrl::createDataView(const Value& data) {
     place(
         *board_, qvdisplay::newLabel2(I18N("我的战星"), gameSys::fontSize24, gameSys::darkColor), {room.w - 172, kLine},
         kByRight);
-    scope().on(eventSys::NAME_USERDATA, [=](const Value&) { stars->setString(USER_DATA["v_money4"]); });
+    scope().on(eventSys::NAME_USERDATA, [=](const Value&) { stars->setString(USER_DATA["v_money4"].num()); });
 }
 
 }  // namespace qv
