@@ -14,7 +14,6 @@ namespace qv {
 namespace {
 
 constexpr double kMoment = 0.3;  // longer than a quick finger needs for its second tap
-constexpr double kLook = 0.9;    // after a press, to see that something else has come there
 constexpr double kRead = 1.2;    // an answer, at most
 constexpr double kPause = 0.55;  // between presses that are meant one by one
 constexpr double kOn = 2.5;      // from an answer to the next press of somebody who goes on
@@ -85,6 +84,15 @@ bool Sight::isSame(const Button* button) const {
     return button && pressed && button->looksLike(*pressed);
 }
 
+// A glance tells what has come at once over the page that he has pressed, unless he presses in a row.
+double Sight::secondsToSee(const Buttons& now) const {
+    constexpr double kGlance = 0.65, kLook = 0.9;
+    const Button* pressed = under(pressed_->seen, pressed_->at);
+    const auto isOnPage = [pressed](const Button& other) { return pressed && other.sheet == pressed->sheet; };
+    const bool atOnce = pressed_->goes == Goes::Anew && pressed_->rests == 0;
+    return atOnce && std::ranges::any_of(now, isOnPage) ? kGlance : kLook;
+}
+
 bool Sight::knows(Vec2 at, const Buttons& now) const {
     if (looks_.empty()) return true;
     const Button* button = under(now, at);
@@ -94,7 +102,7 @@ bool Sight::knows(Vec2 at, const Buttons& now) const {
     if (isNear(at)) {
         const Button* then = under(pressed_->seen, at);
         const bool hasCome = button ? !then || !is(*then) : then != nullptr;
-        if (hasCome && (time_ < pressed_->time + kLook || (isAwaited() && !button))) return false;
+        if (hasCome && (time_ < pressed_->time + secondsToSee(now) || (isAwaited() && !button))) return false;
     }
     for (const Button& before : aMomentAgo()) {
         if (!before.box.contains(at)) continue;
@@ -114,9 +122,9 @@ bool Sight::touched(Vec2 at, const Buttons& now) {
         const bool goesOn = isSame(button) && time_ < pressed_->time + kOn;
         const bool isNext = goesOn && !button->is(*under(pressed_->seen, pressed_->at));
         pressed_ = {now, at, time_, isNext ? Goes::ToNextRow : goesOn ? Goes::On : Goes::Anew};
-    } else if (isNear(at) && (!isSame(button) || pressed_->rests > 0)) {  // he has yet to see what has come
-        pressed_->rests = std::max(pressed_->rests, std::min(time_ + kPause, pressed_->time + kOn));
     }
+    if (!isKnown && isNear(at) && (!isSame(button) || pressed_->rests > 0))  // he has yet to see what has come
+        pressed_->rests = std::max(pressed_->rests, std::min(time_ + kPause, pressed_->time + kOn));
     if (pressed_ && button && button->quick) pressed_->answer = Answer::Come;  // it waits for none
     if (!isKnown || !button || button->quick) return isKnown;
     look() = now;  // what is marked below, so that the button waits

@@ -6,7 +6,7 @@
 //
 // Whoever presses because nothing has come yet means it once. He waits for what is asked within a moment of his press,
 // unless that has changed the button at once. So where he has pressed
-// - something else that has come waits for nearly a second, and bare ground until the answer has come, too;
+// - something else that has come waits until he can have seen it, and bare ground until the answer has come, too;
 // - the same button waits for a moment when its answer has come, and as long again if he has pressed it meanwhile;
 // - either waits on, a few seconds at most, until he pauses for half a second: so quickly nobody sees what has come.
 // Who goes on all the same means it each time, and after the second row also that which comes next under his finger.
@@ -69,8 +69,9 @@ private:
 
     Buttons& look();
     const Buttons& aMomentAgo() const;
-    bool isNear(Vec2 at) const;        // to where he has pressed last
-    bool isSame(const Button*) const;  // as he has pressed there, or the next row's
+    bool isNear(Vec2 at) const;                     // to where he has pressed last
+    bool isSame(const Button*) const;               // as he has pressed there, or the next row's
+    double secondsToSee(const Buttons& now) const;  // that something else has come there
     bool isAwaited() const { return pressed_ && pressed_->answer == Answer::Awaited; }
 
     double time_ = 0, released_ = -1;  // when a finger has pressed last

@@ -116,11 +116,18 @@ TEST_CASE("where he has just pressed a player is slower to see what has come") {
     SUBCASE("another button, which he may mean beside the spot") {
         press.button->setButtonText("升级");
         CHECK(0.3 == countsAfter(kBeside));
-        CHECK(0.6 == countsAfter(kThere));
+        CHECK(0.3 == countsAfter(kThere));
+    }
+    SUBCASE("another page, which takes more than a glance") {
+        Node* scene = press.page->parent();
+        press.page->remove();
+        press.page = scene->add<Node>();
+        press.build({});
+        CHECK(0.9 == countsAfter(kThere));
     }
     SUBCASE("the next row's button, unless he goes on from row to row") {
         press.button->setName("2");
-        CHECK(0.9 == countsAfter(kThere));
+        CHECK(0.65 == countsAfter(kThere));
         press.touch(kThere, kThere);
         press.pass(0.4);
         press.button->setName("3");
@@ -132,7 +139,7 @@ TEST_CASE("where he has just pressed a player is slower to see what has come") {
             const auto close = [over] { over->remove(); };
             over->add<qvButton>(kThere, ButtonOptions{.size = Size{400, 400}, .quick = quick, .clickCallback = close});
             press.touch(kThere, kThere);
-            CHECK(0.9 == countsAfter(kThere));
+            CHECK(0.65 == countsAfter(kThere));
         }
     }
     SUBCASE("bare ground, as long as he waits for an answer") {
