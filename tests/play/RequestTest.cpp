@@ -170,15 +170,18 @@ TEST_CASE("two failures wait under one question, and both are sent again") {
     CHECK_FALSE(game.asksToResend());
 }
 
-TEST_CASE("who does not want a question to be sent again is not asked for ever") {
+TEST_CASE("what a page shows is asked once more after it has failed, but not for ever") {
     Asking game;
     game.server().trouble("/ask", Trouble::Status500, 1000);
     BaseCtrl* city = game.page();
     const auto ask = [city](const Value&) { city->ask("/ask"); };
     city->scope().on(kTablesCameAnew, ask);  // as a map does
     ask({});
-    game.wait(0.5);
-    game.tap("取消");
+    for (int time = 0; time < 2; ++time) {
+        game.wait(5);
+        REQUIRE(game.asksToResend());
+        game.tap("取消");
+    }
     game.wait(5);
     CHECK_FALSE(game.asksToResend());
 }

@@ -143,8 +143,8 @@ void Replies::askForTables(unsigned screen) {
         if (wanted_) askForTables();
     });
     gqvHttpRequestManager().send(
-        scope_.number(), serverApi::main_index, {}, [](const Value&) { Loop::get().events.dispatch(kTablesCameAnew); },
-        {}, {.isOverride = Same::Replace, .isLoading = false, .silent = true});
+        scope_.number(), serverApi::main_index, {}, [](const Value&) { gqvHttpRequestManager().tablesCameAnew(); }, {},
+        {.isOverride = Same::Replace, .isLoading = false, .silent = true});
 }
 
 void Replies::exeLogic(const Value& reply, const Reply& ok, const Reply& fail, unsigned screen, std::string_view url) {

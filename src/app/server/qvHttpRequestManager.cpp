@@ -113,7 +113,7 @@ bool qvHttpRequestManager::sendCustom(
     const unsigned orders = options.oneAtATime ? owner : 0;
     if (owner == 0) owner = ReplyHandler::get().sceneScope();
     return exeRequest(
-        {owner, std::move(url), kept, std::move(ok), std::move(fail), options, screen, wish, orders},
+        {owner, std::move(url), kept, std::move(ok), std::move(fail), options, screen, wish, orders, isAnew_},
         options.isOverride);
 }
 
@@ -236,6 +236,12 @@ void qvHttpRequestManager::merge(int id, const Value& reply) {
 
 void qvHttpRequestManager::takePush(const Value& news) { merge(++lastId_, news); }
 
+void qvHttpRequestManager::tablesCameAnew() {
+    isAnew_ = true;
+    Loop::get().events.dispatch(kTablesCameAnew);
+    isAnew_ = false;
+}
+
 void qvHttpRequestManager::lost(const Request& request, int status) {
     trace(request.url, "3");
     if (request.options.silent) {  // those are tried again and again
@@ -255,11 +261,10 @@ void qvHttpRequestManager::failed(const Request& request, const std::string& log
 }
 
 void qvHttpRequestManager::giveUp(const Request& request) {
-    const bool isOrder = !isQuestion(request.options);
-    if (isOrder && !request.firstTry.empty()) givenUp_.push_back(request);
+    if (!isQuestion(request.options) && !request.firstTry.empty()) givenUp_.push_back(request);
     if (request.fail) request.fail({});
-    // Pages ask anew when the tables have come: he would be told of the same failure again and again.
-    if (isOrder || request.options.silent) ReplyHandler::get().askForTables(shownBy(request));
+    // Pages ask once more when the tables have come. If that fails, too, he would be told of it again and again.
+    if (!request.isAnew) ReplyHandler::get().askForTables(shownBy(request));
 }
 
 // What nobody waits for is no order of the player, and a battle that has begun starts with his next press.

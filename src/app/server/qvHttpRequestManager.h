@@ -76,6 +76,7 @@ public:
     void forget(unsigned owner);       // its requests no longer count; their answers are still merged
     void settle(unsigned screen);      // it shows what came of the orders that were given up there
     void takePush(const Value& news);  // merges it
+    void tablesCameAnew();             // tells those who ask, too
     int numberOfUrlWithLoading() const;
     bool isAsking(unsigned owner) const;    // it awaits an answer
     bool isOrdering(unsigned owner) const;  // the same, of what is done one at a time
@@ -100,6 +101,7 @@ private:
         unsigned screen;         // who asked first, or what stood on top, if that was newer
         unsigned wish;           // the newest one then
         unsigned orders;         // who does one thing at a time, also when it is sent again; or 0
+        bool isAnew;             // asked as the tables had come anew
         std::string firstTry{};  // its signature then: a server that has acted already tells the result once more
         bool isRepeated = false;
     };
@@ -131,6 +133,7 @@ private:
     int newest_ = 0;                 // of those that have told of the tables
     unsigned wish_ = 0, begun_ = 0;  // the newest one, and the newest that has opened or asked for something
     bool isLate_ = false;            // the answer that is being told
+    bool isAnew_ = false;            // it brings the tables anew
     std::vector<Request> unsent_;
     std::vector<Request> givenUp_;  // nobody knows whether the server has acted on them
 };
