@@ -1,15 +1,18 @@
 // A tap means what the player has seen. It counts when the button under his finger has been there for a moment, with
 // the same words and pictures. If it has come, changed or been uncovered since, he has aimed at something else, and it
-// does not even give way. A double tap is one click, as a button that he has just touched waits like a new one, unless
+// does not even give way. A double tap is one click, as a button that he has just touched is like a new one, unless
 // it is `quick`. Built anew in its place a button is still the same, unless it has another name, and the numbers on it
 // may run on.
 //
-// Whoever presses because nothing has come yet means it once. He waits for what is asked within a moment of his press,
-// unless that has changed the button at once. So where he has pressed
-// - something else that has come waits until he can have seen it, and bare ground until the answer has come, too;
-// - the same button waits for a moment when its answer has come, and as long again if he has pressed it meanwhile;
-// - either waits on, a few seconds at most, until he pauses for half a second: so quickly nobody sees what has come.
-// Who goes on all the same means it each time, and after the second row also that which comes next under his finger.
+// Whoever presses on because nothing has come yet means it once. What is asked within a moment of his press is what he
+// waits for, unless the button has changed at once. Until he can know what has come, his finger is not heard there:
+// - on something else, until he has had time to see it, nearly a second at most;
+// - where nothing is left to press, also until the answer has come;
+// - on the same button, for a moment after an answer that he had to wait for; if he has pressed it again meanwhile, for
+//   as long as he has waited;
+// - on either, as long as he goes on without a pause of half a second, but no more than a few seconds.
+// Calm presses after that count each time. Where a row goes with each of them, the next row's button counts as the same
+// one after the second.
 #pragma once
 
 #include <cstddef>
