@@ -140,9 +140,11 @@ void Sight::clicked(Vec2 at, const Buttons& before, const Buttons& now) {
     if (!was || !button) return;
     if (std::ranges::any_of(before, [button](const Button& one) { return button->is(one); })) return;  // or uncovered
     const auto knows = [button](Button* one) {
-        const bool stands = one && button->standsFor(*one);
-        if (stands) one->looks = button->looks, one->name = button->name;
-        return stands;
+        constexpr float kStill = 10;  // else another one has opened over it
+        const bool isSwitch =
+            one && one->sheet == button->sheet && (one->box.middle() - button->box.middle()).length() < kStill;
+        if (isSwitch) one->looks = button->looks, one->name = button->name;
+        return isSwitch;
     };
     if (pressed_ && knows(under(pressed_->seen, at))) pressed_->answer = Answer::Come;
     for (Look& look : looks_)

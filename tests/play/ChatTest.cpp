@@ -111,6 +111,16 @@ TEST_CASE(
     }
 }
 
+TEST_CASE("who presses the chat's bar twice has the chat before him, not the field for typing over it") {
+    for (const double pause : {0.35, 0.5}) {
+        Player player;
+        pressAgain(player, findOnScreen(Stage::get(), "ico_chat_1", Reach::Touchable).at(0).middle, 2, pause);
+        player.wait(1);
+        CHECK(player.sees("最多输入30个字"));
+        CHECK_FALSE(Keyboard::get().isOpen());
+    }
+}
+
 TEST_CASE("a guild talks among itself") {
     Player player;
     Friend other(player);
