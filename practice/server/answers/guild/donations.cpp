@@ -101,12 +101,6 @@ Value donate(Call& call, Value guild) {
     const Value donation = donationRules(special);
     if (!kind.present()) return refuse("没有这项科技");
     if (donationsLeft(call, special) == 0) return refuse("今天的捐献次数已经用完");
-    if (donation["cost"].at(0).sameText(moneySys::kGems)) {
-        const Value asked = askForGems(
-            call, serverApi::guild_do_guild_science_upgrade, donation["cost"].at(1).num(),
-            "捐献给" + kind["name"].text());
-        if (asked.present()) return asked;
-    }
     if (!pay(call.lord, donation["cost"].at(0).text(), donation["cost"].at(1).num()))
         return refuseMoney(donation["cost"].at(0).text());
     did(call, special ? "donate2" : "donate1");
