@@ -43,9 +43,9 @@ TEST_CASE(
         Stage::get().touchEnded(0, button);
         player.wait(0.2);
     }
-    player.wait(2);
-    CHECK_FALSE(player.sees("选择锻造数量"));
+    while (player.sees("选择锻造数量")) player.wait(0.05);
     CHECK_FALSE(player.sees("空闲中"));
+    player.wait(2);
     CHECK(itemsOf(player.server().lastLord(), 9801) == iron - 6);
     player.wait(245);
     CHECK(player.sees("空闲中"));

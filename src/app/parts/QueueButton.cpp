@@ -31,6 +31,9 @@ QueueButton::QueueButton(Vec2 middle, std::string type, std::function<void()> cl
       type_(std::move(type)) {
     refresh();
     scope().on(eventSys::NAME_QUENEDATA_COUNTDOWN, [this](const Value&) { refresh(); });
+    scope().on(
+        eventSys::NAME_QUENEDATA, [this](const Value&) { refresh(); },
+        Hear::Last);  // after the map of what counts down
 }
 
 void QueueButton::onEnter() {
