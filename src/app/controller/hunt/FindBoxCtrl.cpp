@@ -53,7 +53,7 @@ void FindBoxCtrl::askAnew() {
         createRightData(data);
     };
     ask(serverApi::act_duobao, {}, show, [this] {
-        if (throw_) throw_->setTouchEnabled(true);
+        if (throw_) throw_->setUsable(true);
     });
 }
 
@@ -138,7 +138,7 @@ void FindBoxCtrl::throwDice(const Value& day) {
             if (reply["msg"].present()) return askAnew();  // refused, and the player has been told why
             const Value data = reply["data"];
             times_->setText(timesText(data));
-            throw_->setTouchEnabled(false);  // the board may be new since he was asked
+            throw_->setUsable(false);  // the board may be new since he was asked
             if (data["const_money3"].num() > 0) showCost(data["const_money3"]);
             roll(data["rand_num"].integer(1), [this, data] {
                 board_->walk(data["line"], [this, data] { arrived(data); });
@@ -147,7 +147,7 @@ void FindBoxCtrl::throwDice(const Value& day) {
         [this](const Value& reply) {
             if (reply.present()) askAnew();  // the day may be another one
         });
-    if (sent) throw_->setTouchEnabled(false);
+    if (sent) throw_->setUsable(false);
 }
 
 void FindBoxCtrl::showCost(const Value& price) {
@@ -184,7 +184,7 @@ void FindBoxCtrl::arrived(const Value& data) {
         board_->markTaken(data["act_duobao"]);
         showHuntMessage(message);
     }
-    if (!data["stage_clear"].present()) return throw_->setTouchEnabled(true);
+    if (!data["stage_clear"].present()) return throw_->setUsable(true);
     gqvLayerManager().push(std::make_unique<FindBoxPopCtrl>(
         data["stage_clear"], scope().wrap([this](const Value& next) { upDataContentView(next); })));
 }
@@ -192,7 +192,7 @@ void FindBoxCtrl::arrived(const Value& data) {
 void FindBoxCtrl::upDataContentView(const Value& next) {
     if (!next.present()) return askAnew();  // the prize was refused
     if (next["status"].is(kFinished)) {
-        throw_->setTouchEnabled(true);
+        throw_->setUsable(true);
         ++stage_;
     } else {
         stage_ = static_cast<std::size_t>(std::max(0, next["stage_id"].integer()));
