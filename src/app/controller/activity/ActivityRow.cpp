@@ -9,6 +9,7 @@
 #include "kit/Fit.h"
 #include "kit/Place.h"
 #include "kit/face/FaceButton.h"
+#include "kit/list/List.h"
 #include "kit/text/Labels.h"
 
 namespace qv {
@@ -64,6 +65,13 @@ void ActivityRow::addClaim(const Value& state, Callback<> pressed) {
     if (state.is(kTaken)) return addDone(I18N("已领取"));
     if (state.is(kShut) || state.is(kOpen))
         addButton(I18N("领 取"), std::move(pressed))->setDarkEnabled(state.is(kShut));
+}
+
+void showClaims(List& list, const Value& rows, const char* state) {
+    list.show(rows.size());
+    std::size_t first = 0;
+    while (first < rows.size() && !rows.at(first)[state].is(kOpen)) ++first;
+    if (first < rows.size()) list.scrollTo(first);
 }
 
 }  // namespace qv

@@ -9,6 +9,7 @@
 
 namespace qv {
 
+class List;
 class qvButton;
 
 class ActivityRow : public Node {
@@ -33,5 +34,7 @@ private:
 };
 
 enum ClaimState { kShut = 1, kOpen, kTaken };
+
+void showClaims(List&, const Value& rows, const char* state);  // from the first that can be taken
 
 }  // namespace qv

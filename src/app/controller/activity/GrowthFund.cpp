@@ -36,7 +36,7 @@ GrowthFund::GrowthFund(BaseCtrl& page, const Value& data) : page_(page), data_(d
                                                fill(cell, data_["list"].at(row));
                                            }});
     list_->setPosition({10, 0});
-    list_->show(data["list"].size());
+    showClaims(*list_, data["list"], "button");
     addPurchase();
 }
 

@@ -13,7 +13,7 @@ LevelAwards::LevelAwards(BaseCtrl& page, const Value& data) : page_(page) {
                                                fill(cell, awards.at(row));
                                            }});
     list_->setPosition({10, 0});
-    list_->show(awards.size());
+    showClaims(*list_, awards, "status");
 }
 
 void LevelAwards::fill(Node& cell, Value award) {
