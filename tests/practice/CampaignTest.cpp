@@ -385,7 +385,8 @@ TEST_CASE("an elite stage brings what its page tells, also to who comes back lat
     const Value battle = player.battleOf(player.ask(serverApi::fight_stage_copy, Value::record({{"stage_id", 10101}})));
     CHECK(player.report(battle)["data"]["result"]["v_money1"].num() == told);
     const Value swept = player.ask(serverApi::fight_sweep_copy, Value::record({{"stage_id", 10101}}));
-    CHECK(swept["data"]["result"]["v_money1"].num() == told);
+    const Value spoils = swept["data"]["award"];
+    CHECK(spoils.at(spoils.size() - 1)["num"].num() == told);
 }
 
 TEST_CASE("an elite stage is swept three times a day, however it is asked for") {

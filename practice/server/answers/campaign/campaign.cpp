@@ -201,14 +201,14 @@ Value sweep(Call& call) {
     did(call, "stage", times);
     if (stage.elite) did(call, triesDeed(stage.id));
     Value awards = Value::list();
-    const Value gold = Value::list({std::to_string(moneySys::kGold), goldOf(stage)});
+    const Value gold = Value::list({Value::list({std::to_string(moneySys::kGold), goldOf(stage)})});
     for (int i = 0; i < times; ++i) {
         Value award = dropped(call, stage, false);
-        if (many) award.push(awardFaces(Value::list({gold})).at(0));
+        addGoods(call, gold);
+        award.push(awardFaces(gold).at(0));
         awards.push(award);
     }
-    Value result =
-        spoils(call, {.won = true, .stars = kStars}, kStars, experienceOf(stage) * times, goldOf(stage) * times);
+    Value result = spoils(call, {.won = true, .stars = kStars}, kStars, experienceOf(stage) * times, 0);
     if (stage.elite) result.set("remaining_time", left - 1);
     return reply(
         {{"stage_name", stage.about["name"]},
