@@ -62,11 +62,14 @@ public:
         set(CURLOPT_ACCEPT_ENCODING, "gzip,deflate");
     }
 
+    // The body is read only once. Held as a whole, it would be sent again, unasked, when a connection in use ends
+    // without an answer, and the server would carry out an order twice.
     void post(std::string body) {
         sent_ = std::move(body);
         set(CURLOPT_POST, 1L);
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(sent_.size()));
-        set(CURLOPT_POSTFIELDS, sent_.c_str());
+        set(CURLOPT_READFUNCTION, &Request::read);
+        set(CURLOPT_READDATA, this);
     }
 
     void finished(bool whole) override {
@@ -78,8 +81,15 @@ private:
         body_ += bytes;
         return body_.size() <= kLargestAnswer;
     }
+    static std::size_t read(char* to, std::size_t, std::size_t room, void* self) {
+        auto& request = *static_cast<Request*>(self);
+        const std::size_t size = request.sent_.copy(to, room, request.read_);
+        request.read_ += size;
+        return size;
+    }
 
     std::string sent_, body_;
+    std::size_t read_ = 0;  // of what is sent
     std::function<void(HttpReply)> done_;
 };
 

@@ -66,6 +66,23 @@ TEST_CASE_FIXTURE(Fixture, "requests of any size, side by side, each get their o
     CHECK(get("/nowhere").status == 200);
 }
 
+TEST_CASE_FIXTURE(Fixture, "an order whose answer is lost reaches the server once") {
+    Server server(clock, settings);
+    server.trouble("/central/init", Trouble::Cut);
+    Sockets sockets(server);
+    std::atomic<bool> stop = false;
+    std::thread thread([&] { sockets.serve(stop); });
+    CHECK(get("/nowhere").status == 200);  // over the connection that the order uses, too
+    std::optional<HttpReply> reply;
+    net.post(
+        "http://127.0.0.1:" + std::to_string(settings.httpPort) + "/central/init", "it=1",
+        [&](const HttpReply& arrived) { reply = arrived; });
+    CHECK(waitFor([&] { return reply.has_value(); }));
+    CHECK(reply.value_or(HttpReply{.status = -1}).status == 0);  // sent again it would be answered
+    stop = true;
+    thread.join();
+}
+
 TEST_CASE_FIXTURE(Fixture, "an update is offered, downloaded and then no more") {
     Server server(clock, settings);
     server.offerUpdate(4, "an archive");
