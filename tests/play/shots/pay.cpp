@@ -25,6 +25,10 @@ const Shot purse("PayCtrl_purse", [](Player& player) {
     openTill();
     open("PayCtrl", {"购买"})(player);
 });
+const Shot till("PayCtrl_till", [](Player& player) {
+    openTill();
+    open("PayCtrl", {"开荒礼包", "购买", "练习钱袋"})(player);
+});
 const Shot paid("PayCtrl_paid", [](Player& player) {
     openTill();
     open("PayCtrl", {"开荒礼包", "购买", "练习钱袋", "支付"})(player);
