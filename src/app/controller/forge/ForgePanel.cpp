@@ -67,7 +67,7 @@ ForgePanel::ForgePanel(const Value& recipe, std::function<void(int count)> forge
     scope().on(eventSys::NAME_USERRESDATA, goodsChanged);
     scope().on(eventSys::KEY_SHOPBUY_EVENT, [this](const Value& purchase) {
         for (Material& need : needs_)
-            if (need.cid.sameText(purchase["info"]["cid"])) need.own = purchase["mynum"].num();
+            if (!need.isResource && need.cid.sameText(purchase["info"]["cid"])) need.own = purchase["mynum"].num();
         show(count_);
     });
 }
